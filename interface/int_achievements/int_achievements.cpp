@@ -1,0 +1,37 @@
+// The toast of an achievement. A press leads to the room where all of them hang.
+#include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/toast.hpp"
+
+namespace {
+constexpr double ICON_SIZE = 72;
+
+class AchievementToast : public Toast {
+ public:
+  AchievementToast() : Toast({1213, 914, 1}) {}
+
+  void Show(std::string_view name, int number) {
+    Set("spr_int_achievements_icon", {.res = "assets/levels/menu/rm_achievements/icons/achiev_" + std::to_string(number)});
+    double scale = ICON_SIZE / DrawSize("spr_int_achievements_icon").h;
+    Set("spr_int_achievements_icon", {.scale_x = scale, .scale_y = scale});
+    Set("txt_int_achievements_achiev_name", {.text = "str_achievements_name_" + std::string(name)});
+    FitText("txt_int_achievements_achiev_name", 22, {190, 60});
+    SlideIn();
+  }
+
+ private:
+  void Init() override {
+    Toast::Init();
+    FitText("txt_int_achievements_title", 18, {190, 24});
+    StayWhileHovered("obj_int_achievements_button", "spr_int_achievements_button_focus");
+    Set("obj_int_achievements_button", {.event_mdown = Handler([this] { Visit("rm_achievements"); })});
+  }
+  void Arrived() override { RestartEmitter("pfx_int_achievements_anim"); }
+};
+const WidgetClass<AchievementToast> achievement_toast("int_achievements");
+}  // namespace
+
+void ShowAchievements(std::string_view name, int number) {
+  if (auto* toast = Added<AchievementToast>()) toast->Show(name, number);
+}

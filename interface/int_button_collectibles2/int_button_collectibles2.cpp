@@ -1,0 +1,28 @@
+// The toast that counts the coins. A press leads to the room where all of them lie.
+#include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/toast.hpp"
+
+namespace {
+class CoinToast : public CounterToast {
+ public:
+  void Hide() override {
+    TutorialHide();
+    CounterToast::Hide();
+  }
+
+ private:
+  void Init() override {
+    CounterToast::Init();
+    Hover("obj_int_button_collectibles2_button");
+    Set("obj_int_button_collectibles2_button", {.event_mdown = Handler([this] { Visit("rm_collectibles2"); })});
+    Set("obj_int_button_collectibles2_other", {.event_mdown = Handler([this] { Hide(); })});
+  }
+};
+const WidgetClass<CoinToast> coin_toast("int_button_collectibles2");
+}  // namespace
+
+void ShowCoin(int count) {
+  if (auto* toast = Added<CoinToast>()) toast->Show(count);
+}

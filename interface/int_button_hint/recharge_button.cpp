@@ -1,0 +1,99 @@
+// Recharging, showing and pressing the hint and skip buttons.
+#include "interface/int_button_hint/recharge_button.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/data/storage.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/pieces.hpp"
+
+namespace {
+constexpr double DEFAULT_TIME = 60, STEP = 0.03;
+constexpr int LIGHT_FRAMES = 1440;
+}  // namespace
+
+std::string RechargeButton::Object(std::string_view before, std::string_view after) const {
+  return std::string(before) + "_int_button_" + std::string(kind_.name) + std::string(after);
+}
+
+void RechargeButton::Init() {
+  std::string area = Object("obj", "_button"), glow = Object("spr", "_button_focus");
+  Hover(area, glow);
+  Set(area, {.event_mdown = Handler([this] { Press(); })});
+  if (kind_.rests) Set(area, {.event_menter = Handler([this, glow] { GlowIn(charging_ ? "" : glow); })});
+  mode_ = Subscription("Command_Interface_UpdateGameMode", [this](const Value& mode) { UpdateGameMode(mode); });
+  key_ = Subscription("Event_Level_CheatKeyPressed", [this](const Value& pressed) {
+    if (pressed["key"].Int() == kind_.debug_key) Reload(0);
+  });
+}
+
+void RechargeButton::WideScreenUpdate() { Set(Name() + "_impl", {.pos_x = kind_.x}); }
+
+double RechargeButton::FullTime() const {
+  std::string name(kind_.name);
+  const Value& custom = Root()["gamemode_custom"];
+  if (GetGameMode() == CUSTOM && custom[name].Bool()) return custom[name + "_value"].Number(DEFAULT_TIME);
+  std::string set = Config(name + "_time_" + std::string(GetGameModeDesc()));
+  double seconds = set.empty() ? DEFAULT_TIME : std::max(0.0, std::atof(set.c_str()));
+  return GetGameMode() == CASUAL ? seconds / 2 : seconds;
+}
+
+void RechargeButton::Reload(double share) {
+  double full = FullTime();
+  double left = std::floor(std::clamp(share, 0.0, 1.0) * full + 1e-6);
+  charging_ = left > 0;
+  if (charging_) {
+    full_ = full;
+    StartTimer(Object("tmr", "_reload"), left, [this] {
+      charging_ = false;
+      ShowState();
+    });
+  }
+  ShowState();
+}
+
+double RechargeButton::GetTime() const { return charging_ ? TimerReading(Object("tmr", "_reload")) / full_ : 0; }
+
+void RechargeButton::ShowState() {
+  Set(Object("obj", "_static"), {.visible = !charging_, .active = !charging_});
+  Set(Object("obj", "_reload"), {.visible = charging_, .active = charging_});
+  if (charging_) return Step();
+  StopTimer(Object("tmr", "_reload"));
+  StopTimer(Object("tmr", "_reload_anim"));
+}
+
+// The ring follows the countdown, so it is right too when the button was hidden meanwhile.
+void RechargeButton::Step() {
+  Set(Object("anm", "_reload"), {.frame = std::floor((1 - GetTime()) * LIGHT_FRAMES)});
+  StartTimer(Object("tmr", "_reload_anim"), STEP, [this] { Step(); });
+}
+
+void RechargeButton::UpdateGameMode(const Value& mode) {
+  bool hard = GetGameMode() == HARDCORE || (mode["realmode"].Int() == CUSTOM && !CustomSwitch(std::string(kind_.name).c_str()));
+  Set(Object("obj", "_active"), {.visible = !hard});
+  Set(Object("obj", "_hardcore"), {.visible = hard, .active = hard});
+  if (kind_.rests) Set(Object("obj", "_button"), {.input = !hard});
+  if (charging_ && mode["mode"].Int() != HARDCORE) Reload(GetTime());
+}
+
+void RechargeButton::Press() { Send(kind_.click, {{std::string(kind_.charged), !charging_}}); }
+
+void RechargeButton::Show() {
+  std::string group = Object("obj", "_impl");
+  Set(group, {.visible = true, .active = true});
+  Animate(group, Key::alp, {{0, 0}, {MOUSE_OVER_ANIM_TIME, 1, EASE_BOTH}}, [group] { Set(group, {.input = true}); });
+}
+
+void RechargeButton::Hide() {
+  std::string group = Object("obj", "_impl");
+  Set(group, {.input = false});
+  Animate(group, Key::alp, {{0, 1}, {MOUSE_OVER_ANIM_TIME, 0, EASE_BOTH}}, [group] { SwitchOff(group); });
+}
+
+void RechargeButton::Spend() {
+  std::string flash = Object("anm", "_reload_start");
+  Set(flash, {.visible = true});
+  PlayClip(flash, "discharge", [flash] { Set(flash, {.visible = false}); });
+  Reload(1);
+}

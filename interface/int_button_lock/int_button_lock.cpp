@@ -1,0 +1,41 @@
+// The lock on the inventory bar. Open, it lets the bar hide by itself; shut, the bar stays.
+#include "interface/int_inventory/int_inventory.hpp"
+#include "levels/common/audio.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/pieces.hpp"
+
+namespace {
+class ButtonLock : public Widget {
+ public:
+  void SetLock(bool autohide) {
+    std::string res = std::string("assets/interface/resources/button_lock/lock_") + (autohide ? "on" : "off");
+    Set("spr_int_button_lock", {.res = res});
+    Set("spr_int_button_lock_focus", {.res = res + "_act"});
+  }
+
+ protected:
+  void Init() override {
+    Attach(Name(), "obj_int_inventory_lock");  // without a bar it is off screen
+    Set("obj_int_button_lock", {.event_mdown = Handler(MouseDown)});
+    Hover("obj_int_button_lock", "spr_int_button_lock_focus");
+  }
+
+ private:
+  static void MouseDown() {
+    bool autohide = !InventoryAutoHideGet();
+    InventoryAutoHideSet(autohide);
+    Root()["inventory_autohide"] = autohide;
+    PlayAudio("sfx", autohide ? "inventory_lock_open" : "inventory_lock_close");
+    auto* bar = Added<Inventory>();
+    if (!bar) return;
+    if (autohide) bar->Close();
+    else bar->KeepOpen();
+  }
+};
+const WidgetClass<ButtonLock> widget("int_button_lock");
+}  // namespace
+
+void InventoryAutoHideSet(bool on, bool force) {
+  if (auto* bar = Added<Inventory>()) bar->SetAutohide(on, force);
+  if (auto* lock = Added<ButtonLock>()) lock->SetLock(on);
+}

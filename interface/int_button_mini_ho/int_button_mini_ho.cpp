@@ -1,0 +1,121 @@
+// Counts the finds of a small search in a corner of its zone.
+#include <algorithm>
+
+#include "levels/common/audio.hpp"
+#include "levels/common/hints.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/progress.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/events.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/tasks.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr std::string_view BODY = "obj_int_button_mini_ho_root", PANEL = "obj_int_button_mini_ho",
+                           ITEMS = "obj_int_button_mini_ho_items";
+constexpr double FADE = 0.3, FIND = 0.5, DIALOG_LOCK = 0.7;
+
+class MiniHo : public Widget {
+ public:
+  void Show(CountedSearch search) {
+    search_ = std::move(search);
+    std::string zone = "zz_" + search_.zone;
+    Size size = DrawSize(zone);
+    Point at = search_.at.value_or(Point{-size.w / 2 + 30, size.h / 2 - 40});
+    Attach(Name(), zone);
+    Set(Name(), {.pos_z = 150});
+    Set(PANEL, {.pos_x = at.x, .pos_y = at.y});
+    Set(BODY, {.alp = 1, .visible = true, .active = true, .input = false});
+    Set("spr_int_button_mini_ho_picture", {.res = Get(search_.picture).res});
+    for (const Value& object : Found().Items()) Delete(object.TextView());
+    Count();
+    Animate(PANEL, Key::alp, {{0, 0}, {FADE, 1, EASE_SLOW_END}});
+    if (Complete()) End();
+  }
+
+  void Find(const std::string& object, std::string_view in_room) {
+    auto& found = Found().Items();
+    if (std::find(found.begin(), found.end(), Value(object)) != found.end()) return;
+    Lock(true);
+    PlayAudio("sfx", "hide_sfx");
+    Found().Push(object);
+    Count();
+    Point place = PositionIn(object, ITEMS);
+    Attach(object, ITEMS);
+    Set(object, {.pos_x = place.x, .pos_y = place.y, .input = false});
+    std::string sparks = "pfx_" + GetObjectName(object) + "_mini_ho";
+    Create(Kind::pfx, sparks, object);
+    Set(sparks, {.pos_z = 10, .res = "assets/interface/resources/effects_ho", .blendmode = 1});
+    LimitEmitter(sparks, object);
+    Animate(object, Key::alp, {{0, 1}, {FIND, 0}}, [this, object] {
+      Delete(object);
+      Lock(false);
+      if (Complete()) End();
+    });
+    if (!in_room.empty()) Delete(in_room);
+  }
+
+  void Hide() override {
+    Animate(PANEL, Key::alp, {{FADE, 0, EASE_SLOW_END}}, [this] {
+      SwitchOff(BODY);
+      Detach(Name());
+    });
+  }
+
+ protected:
+  void Init() override { Detach(Name()); }
+
+ private:
+  Value& Found() { return EventRecord(search_.task)["found"]; }
+  bool Complete() { return Found().Size() == search_.objects.size() && !IsEventDone(search_.task); }
+
+  // The number on the panel, and the next thing for the hint.
+  void Count() {
+    auto& found = Found().Items();
+    Set("txt_int_button_mini_ho_count",
+        {.text = std::to_string(found.size()) + "/" + std::to_string(search_.objects.size())});
+    auto next = std::find_if(search_.objects.begin(), search_.objects.end(),
+                             [&](auto& o) { return std::find(found.begin(), found.end(), Value(o)) == found.end(); });
+    auto hint = HintRows().find(search_.task);
+    if (next == search_.objects.end() || hint == HintRows().end()) return;
+    (search_.task.starts_with("get") ? hint->second.get_obj : hint->second.use_place) = *next;
+  }
+
+  void End() {
+    SetEventDone(search_.task);
+    if (!search_.dialog) return Finish();
+    PlayAudio("sfx", "win_miniho");
+    Lock(true);
+    Animate(ITEMS, Key::scale_x, {{0, 1}, {DIALOG_LOCK, 1}}, [] { Lock(false); });
+    DialogHoShow("zz_" + search_.zone, [this] {
+      PlayAudio("sfx", "get_inv_sfx");
+      Finish();
+      DialogHoHide();
+    });
+  }
+
+  void Finish() {
+    Hide();
+    CallEventHandler(search_.task, GetCurrentRoom());
+    if (search_.won) search_.won();
+  }
+
+  CountedSearch search_;
+};
+const WidgetClass<MiniHo> widget("int_button_mini_ho");
+}  // namespace
+
+void MiniHoShow(CountedSearch search) {
+  if (auto* counter = Added<MiniHo>()) counter->Show(std::move(search));
+}
+void MiniHoFound(const std::string& object, std::string_view in_room) {
+  if (auto* counter = Added<MiniHo>()) counter->Find(object, in_room);
+}
+void MiniHoHide() {
+  if (auto* counter = Added<MiniHo>()) counter->Hide();
+}

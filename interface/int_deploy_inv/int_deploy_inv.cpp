@@ -1,0 +1,132 @@
+// The close-up of an item that holds other things: it comes to lie on a tray over the room.
+#include <map>
+
+#include "levels/common/hints.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/minigame.hpp"
+#include "platform/platform.hpp"
+#include "shared/events.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+constexpr std::string_view GROUP = "obj_int_deploy_inv", TRAY = "spr_int_deploy_inv_back";
+constexpr double SHOW_ANIM_TIME = 0.5;
+
+class CloseUp : public Widget {
+ public:
+  std::map<std::string, CloseUpHooks, std::less<>> hooks;
+
+  bool IsOpen() const override { return phase_ == Phase::shown; }
+  std::string Object() const { return item_.empty() ? "" : "deploy_" + item_; }
+
+  void Show(std::string_view item) {
+    if (phase_ != Phase::hidden) return;
+    item_ = item;
+    Opening();
+  }
+
+  void Hide() override {
+    if (IsOpen()) Closing();
+  }
+
+  void CallHook(std::function<void()> CloseUpHooks::*hook) {
+    auto found = hooks.find(item_.substr(std::string_view("inv_").size()));
+    if (found != hooks.end() && found->second.*hook) (found->second.*hook)();
+  }
+
+ private:
+  enum class Phase { hidden, opening, shown, closing };
+
+  void Init() override {
+    Set({TRAY, "spr_int_deploy_inv_close", "int_deploy_inv_exit"}, {.event_mdown = Handler(HideDeployInv)});
+    Hover("spr_int_deploy_inv_close", "spr_int_deploy_inv_close_focus");
+    Hover("int_deploy_inv_exit", "int_deploy_inv_exit_focus", CURSOR_DOWN);
+  }
+  void WideScreenUpdate() override { Set("spr_int_deploy_inv_close", {.pos_x = SideWidth() > 0 ? 610 : 440}); }
+
+  Act Opening() {
+    phase_ = Phase::opening;
+    AddIntToList(Name());
+    Set(GROUP, {.alp = 0, .visible = true, .active = true});
+    borrowed_.Take(Object(), TRAY);
+    Set(Object(), {.pos_x = 0, .pos_y = 0});
+    CallHook(&CloseUpHooks::PreOpen);
+    Locked input;
+    Set(TRAY, {.bake = true, .clear_bake = true});
+    co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
+    input.Open();
+    CallHook(&CloseUpHooks::Open);
+    phase_ = Phase::shown;
+    Set(TRAY, {.bake = false});
+    Set(GROUP, {.input = true});
+    Set(Object(), {.active = true, .input = true});
+  }
+
+  Act Closing() {
+    phase_ = Phase::closing;
+    RemoveIntFromList(Name());
+    CallHook(&CloseUpHooks::PreClose);
+    if (std::string puzzle = CurrentMiniGame(); !puzzle.empty()) MiniGameHide(puzzle);
+    Locked input;
+    Set(TRAY, {.bake = true, .clear_bake = true});
+    co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
+    input.Open();
+    CallHook(&CloseUpHooks::Close);
+    Set(TRAY, {.bake = false});
+    SwitchOff(GROUP);
+    Set(Object(), {.active = false, .input = false});
+    borrowed_.GiveBack();
+    item_.clear();
+    phase_ = Phase::hidden;
+  }
+
+  std::string item_;  // "inv_bag"
+  Borrowed borrowed_;
+  Phase phase_ = Phase::hidden;
+};
+const WidgetClass<CloseUp> close_up("int_deploy_inv");
+const Operation show("ShowDeployInv", ShowDeployInv);
+const Operation hide("HideDeployInv", HideDeployInv);
+}  // namespace
+
+void DefineCloseUp(std::string_view item, CloseUpHooks hooks) {
+  if (auto* close_up = Added<CloseUp>()) close_up->hooks.insert_or_assign(std::string(item), std::move(hooks));
+}
+
+bool ShowDeployInv(std::string_view item) {
+  if (!GetCurrentInv().empty()) {
+    HideDeployInv();
+    return false;
+  }
+  DeleteHintFx();
+  CallRoomEventHandlers(item);
+  if (auto* close_up = Added<CloseUp>()) close_up->Show(item);
+  CloseSubRoomAll();
+  DialogHintHide();
+  return true;
+}
+
+void HideDeployInv() {
+  auto* close_up = Added<CloseUp>();
+  if (!close_up || !close_up->IsOpen()) return;
+  close_up->Hide();
+  close_up->CallHook(&CloseUpHooks::Finish);
+}
+
+void DeployInvHide() {
+  if (auto* close_up = Added<CloseUp>()) close_up->Hide();
+}
+
+std::string GetCurrentInv() {
+  auto* close_up = Added<CloseUp>();
+  return close_up && close_up->IsOpen() ? close_up->Object() : "";
+}
+
+std::string GetCurrentInvName() {
+  auto* close_up = Added<CloseUp>();
+  return close_up ? close_up->Object() : "";
+}

@@ -1,0 +1,82 @@
+// The panel on which people speak. It borrows the speakers' picture from the room; what they say and when is the
+// business of levels/common/character_dialog.
+#include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
+constexpr Size ROOM_FOR_TEXT{860, 96};
+const std::string LOOK = "int_dialog_character_impl", WORDS = "obj_int_dialog_character", TEXT = "txt_int_dialog_character";
+const std::string CONTINUE = "obj_int_dialog_character_continue", CAPTION = "txt_int_dialog_character_continue", SKIP = "obj_int_dialog_character_skip";
+
+class CharacterPanel : public Widget {
+ public:
+  void Show(const std::string& object, Callback skip) {
+    skip_ = std::move(skip);
+    picture_ = "dlg_" + GetObjectName(GetCurrentRoom()) + "_" + object;
+    Set(LOOK, {.input = false});
+    SwitchOn(Name());
+    AddIntToList(Name());
+    Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(LOOK, {.input = true}); });
+    Set(picture_, {.pos_z = -1000});
+    Attach(picture_, LOOK);
+  }
+
+  void Hide() override {
+    RemoveIntFromList();
+    Set(LOOK, {.input = false});
+    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] {
+      SwitchOff(Name());
+      Detach(picture_);
+    });
+  }
+
+  void Dismiss() override {
+    if (skip_) skip_();
+  }
+
+  Act ChangePhrase(std::string text, int phrase, bool choices) {
+    if (phrase > 1) {
+      double alp = Get(WORDS).alp;
+      co_await Fade(WORDS, alp, 0, alp * CHANGE_ANIM_TIME);
+    }
+    Set(TEXT, {.text = text});
+    FitText(TEXT, 27, ROOM_FOR_TEXT);
+    Set(CAPTION, {.text = choices ? "str_int_dialog_character_choise_question" : "str_int_dialog_character_continue"});
+    double alp = Get(WORDS).alp;
+    co_await Fade(WORDS, alp, 1, (1 - alp) * CHANGE_ANIM_TIME);
+    Set(LOOK, {.input = true});
+  }
+
+ private:
+  void Init() override {
+    Set(SKIP, {.event_mdown = Handler([this] { Dismiss(); })});
+    Hover(SKIP, "spr_int_dialog_character_skip_focus");
+  }
+  void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }
+
+  std::string picture_;
+  Callback skip_;
+};
+const WidgetClass<CharacterPanel> character_panel("int_dialog_character");
+}  // namespace
+
+void DialogCharacterShow(std::string object, Callback skip) {
+  if (auto* panel = Added<CharacterPanel>()) panel->Show(object, std::move(skip));
+  WidgetSetInput(InterfaceWidget_Inventory, false);
+}
+void DialogCharacterHide() {
+  if (auto* panel = Added<CharacterPanel>()) panel->Hide();
+  WidgetSetInput(InterfaceWidget_Inventory, true);
+}
+void DialogCharacterChangePhrase(std::string text, int phrase, bool choices) {
+  if (auto* panel = Added<CharacterPanel>()) panel->ChangePhrase(std::move(text), phrase, choices);
+}
+void DialogCharacterSkip() {
+  if (auto* panel = Added<CharacterPanel>()) panel->Dismiss();
+}

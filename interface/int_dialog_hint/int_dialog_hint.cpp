@@ -1,0 +1,74 @@
+// The hint's offer to go straight to the room where something wants doing.
+#include <utility>
+
+#include "levels/common/audio.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double SHOW_ANIM_TIME = 0.3;
+constexpr double THUMBNAIL_HEIGHT = 150;
+const std::string PANEL = "obj_int_dialog_hint_impl", THUMBNAIL = "spr_int_dialog_hint", ROOM_NAME = "txt_int_dialog_hint_room_name";
+
+class GoThereDialog : public Widget {
+ public:
+  bool IsOpen() const override { return open_; }
+
+  void Show(const std::string& room, Callback closed) {
+    open_ = true;
+    room_ = room;
+    closed_ = std::move(closed);
+    AddIntToList(Name());
+    Set(THUMBNAIL, {.res = "assets/levels/" + ProgressCommon()["chapter"].Text() + "/" + room + "/miniback"});
+    double scale = THUMBNAIL_HEIGHT / DrawSize(THUMBNAIL).h;
+    Set(THUMBNAIL, {.scale_x = scale, .scale_y = scale});
+    Set(ROOM_NAME, {.text = "pop_" + GetObjectName(room)});
+    SwitchOn(PANEL);
+    PlayAudio("sfx", "zoom_in_zz");
+    Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
+  }
+
+  void Hide() override {
+    if (!std::exchange(open_, false)) return;
+    RemoveIntFromList(Name());
+    Set(PANEL, {.input = false});
+    Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
+      SwitchOff(PANEL);
+      if (closed_) closed_();
+    });
+  }
+
+ private:
+  void Init() override {
+    Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"}, {.event_mdown = Handler([this] { Go(); })});
+    Set("obj_int_dialog_hint_stay", {.event_mdown = Handler([this] { Hide(); })});
+    Hover("obj_int_dialog_hint_teleport");
+    Hover("obj_int_dialog_hint_teleport_button", "spr_int_dialog_hint_teleport_focus");
+    Hover("obj_int_dialog_hint_stay", "spr_int_dialog_hint_stay_focus");
+  }
+
+  void Go() {
+    GotoRoom(room_);
+    Hide();
+    PlayAudio("sfx", "go_now");
+  }
+
+  bool open_ = false;
+  std::string room_;
+  Callback closed_;
+};
+const WidgetClass<GoThereDialog> go_there_dialog("int_dialog_hint");
+}  // namespace
+
+void DialogHintShow(std::string room, Callback closed) {
+  if (auto* dialog = Added<GoThereDialog>()) dialog->Show(room, std::move(closed));
+}
+void DialogHintHide() {
+  if (auto* dialog = Added<GoThereDialog>()) dialog->Hide();
+}

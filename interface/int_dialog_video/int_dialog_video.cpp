@@ -1,0 +1,148 @@
+// The overlay of cut-scenes: takes the room's video over, holds the player's input, shows subtitles and a way to skip.
+#include <utility>
+
+#include "levels/common/audio.hpp"
+#include "platform/platform.hpp"
+#include "shared/events.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+
+namespace {
+constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465;
+const std::string INPUT = "obj_int_dialog_video_input", SKIP = "obj_int_dialog_video_skip", SKIP_TIMER = "tmr_int_dialog_video_skip";
+const std::string CONTINUE = "txt_int_dialog_video_continue", SUBTITLE = "txt_int_dialog_video_subtitle";
+
+class VideoOverlay : public Widget {
+ public:
+  void Show(const std::string& video, bool block_input, Callback skip, double skip_delay, int parts) {
+    if (current_) return;
+    current_ = video;
+    skip_ = std::move(skip);
+    parts_ = parts;
+    part_ = parts > 0 ? 1 : 0;
+    if (parts > 0) OfferNextPart();
+    SwitchOn(Name());
+    StopTimer(SKIP_TIMER);
+    Set(SKIP, {.alp = 1, .visible = skip_delay == 0, .input = false});
+    Size text = DrawSize("txt_int_dialog_video_skip");
+    Set(SKIP, {.inputrect_init = true, .inputrect_x = -text.w - 10, .inputrect_y = -text.h / 2 - 5, .inputrect_w = text.w + 20, .inputrect_h = text.h + 10});
+    TakeVideo();
+    Set(INPUT, {.input = block_input});
+    AddIntToList(Name());
+    Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [skip_delay] {
+      if (skip_delay == 0) Set(SKIP, {.input = true});
+      else StartTimer(SKIP_TIMER, skip_delay, OfferSkip);
+    });
+  }
+
+  void Hide() override {
+    if (!current_) return;
+    Set(SKIP, {.input = false});
+    Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
+    skip_ = {};
+    RemoveIntFromList();
+    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] { End(); });
+  }
+
+  void Dismiss() override {
+    if (!skip_) return;
+    PlayAudio("sfx", "click_menu");
+    std::exchange(skip_, {})();
+  }
+
+  void ShowSubtitle(const std::string& text) {
+    Set(SUBTITLE, {.text = text});
+    FadeTo(SUBTITLE, 1, SHOW_ANIM_TIME, EASE_BOTH);
+  }
+  void HideSubtitle() { FadeTo(SUBTITLE, 0, SHOW_ANIM_TIME, EASE_BOTH); }
+
+  const std::optional<std::string>& Current() const { return current_; }
+
+ private:
+  void Init() override {
+    Set(SKIP, {.event_mdown = Handler([this] { Dismiss(); })});
+    Hover(SKIP);
+  }
+  void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }
+
+  static void OfferSkip() {
+    Set(SKIP, {.visible = true});
+    Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
+  }
+
+  void TakeVideo() {
+    std::string video = part_ > 0 ? *current_ + "_p" + std::to_string(part_) : *current_;
+    if (video.empty()) return;
+    video_.Take(video, Name());
+    Set(video, {.pos_z = -1000, .alp = 1, .visible = true, .active = true});
+  }
+
+  // A video of several parts goes on at a press, or when a part has ended. A press on the last one skips the rest.
+  void OfferNextPart() {
+    Set(INPUT, {.event_mdown = Handler([this] { part_ == parts_ ? Dismiss() : NextPart(); })});
+    Hover(INPUT);
+    Set(CONTINUE, {.visible = true});
+  }
+  void NextPart() {
+    StopAudio("sfx", GetObjectName(video_.Name()));
+    video_.GiveBack();
+    ++part_;
+    TakeVideo();
+    PlayAudio("sfx", GetObjectName(video_.Name()), false, 0.5);
+    PlayFilm(video_.Name(), [this] {
+      if (part_ < parts_) NextPart();
+    });
+    CallEventHandler(video_.Name());
+  }
+
+  void End() {
+    if (!video_.Name().empty()) video_.GiveBack();
+    current_.reset();
+    Set(CONTINUE, {.visible = false});
+    SwitchOff(Name());
+    ShowCursor(CURSOR_DEFAULT);
+  }
+
+  std::optional<std::string> current_;  // "" for a scene without a video object
+  Borrowed video_;
+  Callback skip_;
+  int part_ = 0, parts_ = 0;
+  Subscription subtitles_{"Command_ShowSubtitles", [this](const Value& line) {
+                            line["show"].Int() == 1 ? ShowSubtitle(line["text_id"].Text()) : HideSubtitle();
+                          }};
+};
+const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
+
+// What stands around a room and would disturb a cut-scene.
+void FadeButtons(bool visible) {
+  for (auto widget : {InterfaceWidget_BtnMenu, InterfaceWidget_BtnHint, InterfaceWidget_Inventory, InterfaceWidget_BtnGuide,
+                      InterfaceWidget_BtnMap, InterfaceWidget_Button_Task, InterfaceWidget_Pet})
+    WidgetSetVisible(widget, visible, true, 0.3);
+}
+}  // namespace
+
+void DialogVideoShow(std::string video, bool block_input, Callback skip, double skip_delay, int parts) {
+  WidgetSetInput(InterfaceWidget_Inventory, false);
+  if (auto* overlay = Added<VideoOverlay>()) overlay->Show(video, block_input, std::move(skip), skip_delay, parts);
+}
+void DialogVideoHide() {
+  WidgetSetInput(InterfaceWidget_Inventory, true);
+  if (auto* overlay = Added<VideoOverlay>()) overlay->Hide();
+}
+void DialogVideoSkip() {
+  if (auto* overlay = Added<VideoOverlay>()) overlay->Dismiss();
+}
+void DialogVideoSubtitleShow(std::string text) {
+  if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text);
+}
+void DialogVideoSubtitleHide() {
+  if (auto* overlay = Added<VideoOverlay>()) overlay->HideSubtitle();
+}
+std::optional<std::string> GetDialogVideoActive() {
+  auto* overlay = Added<VideoOverlay>();
+  return overlay ? overlay->Current() : std::nullopt;
+}
+void DialogVideoWidgetsHide() { FadeButtons(false); }
+void DialogVideoWidgetsShow() { FadeButtons(true); }

@@ -1,0 +1,127 @@
+// The inventory bar in a level of its own: seven items, a few things to pick up, a place that takes one of them.
+#include "shared/chapter.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/widget.hpp"
+#include "tests/game.hpp"
+
+namespace {
+constexpr const char* PICTURE = "assets/interface/int_inventory/slot";
+
+const LevelModule level("bar", [](std::string_view) {
+  WidgetsAdd({{InterfaceWidget_Inventory, 14}, {InterfaceWidget_BtnLock, 0}});
+  for (int i = 1; i <= 7; ++i) {
+    std::string item = "inv_item" + std::to_string(i), thing = "spr_thing" + std::to_string(i);
+    Create(Kind::spr, item);
+    Set(item, {.res = PICTURE, .event_dragdrop = Handler([item] {
+                                 if (DropTest(item, "obj_place")) InventoryItemRemove(item);
+                               })});
+    Create(Kind::spr, thing, "zv_level_internal");
+    Set(thing, {.pos_x = 100.0 * i, .pos_y = 100, .res = PICTURE});
+  }
+  Create(Kind::obj, "obj_place", "zv_level_internal");
+  Set("obj_place", {.pos_x = 512, .pos_y = 400, .inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50});
+  InventoryAutoHideLoad();
+});
+
+class Bar : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("bar", "", "");
+  }
+  void Fill(int count) {
+    for (int i = 1; i <= count; ++i) InventoryItemAdd("inv_item" + std::to_string(i));
+    LetTimePass(0.4);
+  }
+  // With the bar up and held by its lock, as in a new game; then the lock lets go, and the bar closes.
+  void LetItHide() {
+    Play({"press obj_int_button_lock", "wait 0.6"});
+    ASSERT_EQ(Y(), DOWN);
+  }
+  double Y() { return Get("obj_int_inventory").pos_y; }
+
+  static constexpr double UP = 38, DOWN = 124, FRAME = 1 / 60.0;
+};
+
+TEST_F(Bar, ScrollsItsFiveSlots) {
+  Fill(7);
+  auto place = [](int i) { return Get("hub_int_inventory_item" + std::to_string(i)).pos_x; };
+  const double SLOTS[] = {0, 97, 196, 295, 392};
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(3 + i), SLOTS[i]);
+  EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
+  EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
+
+  Play({"drag inv_item4 obj_place", "wait 0.4"});
+  EXPECT_EQ(Play({"items"}), "inv_item1 inv_item2 inv_item3 inv_item5 inv_item6 inv_item7");
+  const int SHOWN[] = {2, 3, 5, 6, 7};
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]);
+
+  InventoryItemAdd("inv_item4");
+  LetTimePass(0.4);
+  EXPECT_EQ(place(7), SLOTS[3]);
+  Play({"press obj_int_inventory_btn_left", "wait 0.25", "press obj_int_inventory_btn_left", "wait 0.4"});
+  EXPECT_EQ(place(7), SLOTS[4]) << "two presses within 0.3 s move one step";
+}
+
+TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
+  Fill(1);
+  ASSERT_EQ(Y(), UP);
+  Play({"press obj_int_button_lock"});
+  LetTimePass(0.1 - FRAME);
+  EXPECT_EQ(Y(), UP);
+  LetTimePass(2 * FRAME);
+  EXPECT_GT(Y(), UP);
+  LetTimePass(0.4);
+  EXPECT_EQ(Y(), DOWN);
+  EXPECT_TRUE(Root()["inventory_autohide"].Bool());
+
+  Play({"press spr_int_inventory"});
+  LetTimePass(0.4 + FRAME);
+  EXPECT_EQ(Y(), UP);
+  LetTimePass(10);
+  EXPECT_EQ(Y(), UP);
+  LetTimePass(0.6);
+  EXPECT_EQ(Y(), DOWN);
+
+  // An item on the pointer holds it; back in its slot it doesn't.
+  Play({"press spr_int_inventory", "wait 0.5", "press inv_item1", "wait 12"});
+  EXPECT_EQ(Y(), UP);
+  Play({"press 100 300", "wait 0.3"});
+  EXPECT_EQ(Parent("itm_int_inventory_item1"), "sub_int_inventory_item1");
+  EXPECT_EQ(Y(), UP);
+  LetTimePass(0.5 + FRAME);
+  EXPECT_EQ(Y(), DOWN);
+}
+
+TEST_F(Bar, OneItemPickedTwiceFillsOneSlot) {
+  LetItHide();
+  int landed = 0;
+  InventoryItemAdd("inv_item1", "spr_thing1", [&] { ++landed; });
+  LetTimePass(0.3);
+  InventoryItemAdd("inv_item1", "spr_thing2", [&] { ++landed; });
+  LetTimePass(0.7);
+  EXPECT_EQ(landed, 1);
+  EXPECT_EQ(Y(), UP) << "the second is still in the air";
+  LetTimePass(0.9);
+  EXPECT_EQ(landed, 2);
+  EXPECT_EQ(Y(), DOWN);
+  EXPECT_EQ(Play({"items"}), "inv_item1");
+  EXPECT_TRUE(Children("int_top").empty());
+  EXPECT_EQ(Get("sub_int_inventory_item1").scale_x, 1);
+}
+
+// An item that is used up while a copy of it flies takes that flight along, and no other.
+TEST_F(Bar, RemovedItemLeavesNothingInTheAir) {
+  LetItHide();
+  InventoryItemAdd("inv_item1", "spr_thing1");
+  InventoryItemAdd("inv_item2", "spr_thing2");
+  LetTimePass(0.5);
+  InventoryItemRemove("inv_item1");
+  EXPECT_EQ(Children("int_top").size() + Children("zv_interface_transporter").size(), 1u);
+  LetTimePass(0.3);
+  EXPECT_EQ(Y(), UP);
+  LetTimePass(0.7);
+  EXPECT_EQ(Y(), DOWN);
+  EXPECT_EQ(Play({"items"}), "inv_item2");
+}
+}  // namespace

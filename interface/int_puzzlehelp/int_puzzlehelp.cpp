@@ -1,0 +1,73 @@
+// Help for a puzzle of several parts: a text, and a button that skips the present part once it has recharged.
+#include "levels/common/audio.hpp"
+#include "platform/platform.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double RELOAD_TIME = 15, SHOW_ANIM_TIME = 0.3;
+constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = {100, 110}, .fixed = {490, 0}, .least = {0, 210}, .most = {0, 500}};
+const std::string PANEL = "obj_int_puzzlehelp", TEXT = "txt_int_puzzlehelp_panel", SKIP = "obj_int_puzzlehelp_button_skip", RELOAD = "tmr_int_puzzlehelp_reload";
+
+class PuzzleHelp : public Widget {
+ public:
+  void Show(const std::string& text, Point at) {
+    AddIntToList(Name());
+    Set(TEXT, {.text = text});
+    FitFrame("int_puzzlehelp_panel", TEXT, FRAME);
+    Set(Name(), {.pos_x = at.x, .pos_y = at.y});
+    SwitchOn(PANEL);
+    Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}});
+    bool may_skip = GetGameMode() != HARDCORE && CustomSwitch("skip");
+    Set(SKIP, {.visible = may_skip, .input = may_skip});
+    ShowRecharge();
+  }
+
+  void Hide() override {
+    RemoveIntFromList(Name());
+    PlayAudio("sfx", "click_menu");
+    Set(PANEL, {.input = false});
+    Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [] { SwitchOff(PANEL); });
+  }
+
+  void Reload(double share) {
+    StartTimer(RELOAD, share * RELOAD_TIME, [this] { ShowRecharge(); });
+    ShowRecharge();
+  }
+
+ private:
+  void Init() override {
+    for (std::string button : {"skip", "close"}) Hover("obj_int_puzzlehelp_button_" + button, "spr_int_puzzlehelp_" + button + "_focus");
+    Set({"obj_int_puzzlehelp_button_close", "obj_int_puzzlehelp_back"}, {.event_mdown = Handler([this] { Hide(); })});
+    Set(SKIP, {.event_mdown = Handler(SkipPart)});
+  }
+
+  static void SkipPart() {
+    PlayAudio("sfx", "click_menu");
+    if (TimerReading(RELOAD) > 0) return DialogShow("hnt_not_ready");
+    if (Room* room = FindRoom(GetCurrentRoom())) room->Skip("win_" + GetObjectName(room->Name()));
+  }
+
+  static void ShowRecharge() {
+    double shade = TimerReading(RELOAD) > 0 ? 0.5 : 1;
+    Set(SKIP, {.color_r = shade, .color_g = shade, .color_b = shade});
+  }
+};
+const WidgetClass<PuzzleHelp> puzzle_help("int_puzzlehelp");
+}  // namespace
+
+void PuzzleHelpShow(std::string text, Point at) {
+  if (auto* panel = Added<PuzzleHelp>()) panel->Show(text, at);
+}
+void PuzzleHelpHide() {
+  if (auto* panel = Added<PuzzleHelp>()) panel->Hide();
+}
+void PuzzleHelpReload(double share) {
+  if (auto* panel = Added<PuzzleHelp>()) panel->Reload(share);
+}
+double PuzzleHelpGetTime() { return Added<PuzzleHelp>() ? TimerReading(RELOAD) / RELOAD_TIME : 0; }

@@ -1,0 +1,92 @@
+#include "interface/int_taskpanel/int_taskpanel.hpp"
+
+#include "interface/int_inventory/int_inventory.hpp"
+#include "interface/int_taskheader/int_taskheader.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+const WidgetClass<TaskPanel> widget("int_taskpanel");
+
+constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpanel_impl";
+constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
+constexpr int KEY_SPACE = 32;
+
+std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
+
+// While a scene shows its list the bar makes room; under a header both stay, one in front of the other.
+void InventoryGivesWay(bool away) {
+  WidgetSetInput(InterfaceWidget_Inventory, !away);
+  Send("Command_Level_SetZoom", {{"zoom", away}});
+  auto* header = Added<TaskHeader>();
+  auto* bar = Added<Inventory>();
+  if (!header) return WidgetSetVisible(InterfaceWidget_Inventory, !away, true);
+  if (away) header->Show();
+  else header->Hide();
+  if (bar && away) bar->ShowForTaskHeader();
+  if (bar && !away) bar->HideForTaskHeader();
+}
+}  // namespace
+
+TaskPanel::TaskPanel()
+    : TaskList({.panel = "taskpanel",
+                .marked = {0.27843, 0.51764, 1},
+                .completed = {0.43529, 0.45098, 0.48235},
+                .outline = 2,
+                .whole_groups = true}) {}
+
+void TaskPanel::Appear() {
+  Set(AREA, {.visible = true, .active = true});
+  Animate(LOOK, Key::pos_y, {{0, HIDE_POS_Y}, {SLIDE_TIME, SHOW_POS_Y, EASE_SLOW_END}},
+          [] { Set(AREA, {.input = true}); });
+}
+
+void TaskPanel::Disappear() {
+  Set(AREA, {.input = false});
+  Animate(LOOK, Key::pos_y, {{0, SHOW_POS_Y}, {SLIDE_TIME, HIDE_POS_Y, EASE_SLOW_START}}, [] { SwitchOff(AREA); });
+}
+
+void TaskPanel::WinByKey(int key) {
+  if (key != KEY_SPACE || !Shown()) return;
+  Win();
+  TellWon();
+}
+
+void TaskPanelShow(std::vector<TaskRow> rows) {
+  InventoryGivesWay(true);
+  if (auto* panel = Added<TaskPanel>()) panel->Start(GetCurrentRoom(), std::move(rows));
+}
+void TaskPanelHide() {
+  InventoryGivesWay(false);
+  if (auto* panel = Added<TaskPanel>()) panel->Stop();
+}
+void TaskPanelTaskComplete(std::string_view, std::string_view task, std::string_view object, bool no_anim) {
+  auto* panel = Added<TaskPanel>();
+  if (!panel) return;
+  panel->Find(task, std::string(object), no_anim);
+  if (auto* header = Added<TaskHeader>()) header->MouseDown("taskpanel");
+}
+void TaskPanelTaskMark(std::string_view, std::string_view task) {
+  if (auto* panel = Added<TaskPanel>()) panel->Mark(task, true);
+}
+void TaskPanelTaskUnmark(std::string_view, std::string_view task) {
+  if (auto* panel = Added<TaskPanel>()) panel->Mark(task, false);
+}
+void TaskPanelHoHintShow() {
+  if (auto* panel = Added<TaskPanel>()) panel->ShowHoHint();
+}
+std::optional<HoHint> TaskPanelGetHoHint() {
+  auto* panel = Added<TaskPanel>();
+  return panel ? panel->GetHoHint() : std::nullopt;
+}
+void TaskPanelShowTitle() { Set("spr_int_taskpanel_header", {.visible = true}); }
+void TaskPanelHideTitle() { Set("spr_int_taskpanel_header", {.visible = false, .input = false}); }
+
+void TaskPanelHideTextPanel(std::string_view scene) {
+  Set("obj_int_taskpanel", {.visible = false});
+  Attach(PicturePanel(scene), "spr_int_taskpanel");
+}
+void TaskPanelShowTextPanel(std::string_view scene) {
+  Set("obj_int_taskpanel", {.visible = true});
+  Detach(PicturePanel(scene));
+}

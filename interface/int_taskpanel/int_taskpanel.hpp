@@ -1,0 +1,20 @@
+// The list of what hides in a hidden-object scene, at the lower edge of the screen.
+#pragma once
+#include "interface/int_taskpanel/task_list.hpp"
+
+class TaskPanel : public TaskList {
+ public:
+  TaskPanel();
+
+ protected:
+  void Appear() override;
+  void Disappear() override;
+
+ private:
+  Subscription raise_{"Command_TaskPanel_IncreaseZ",
+                      [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
+  Subscription lower_{"Command_TaskPanel_DecreaseZ",
+                      [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z - 1}); }};
+  Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
+  void WinByKey(int key);
+};

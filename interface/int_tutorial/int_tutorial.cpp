@@ -1,0 +1,155 @@
+// A page of advice for a new player: a text, up to three answers, and arrows that bob at what it talks about.
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "levels/common/lock.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
+
+namespace {
+constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7;
+const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
+const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent", LEFT_LABEL = "txt_int_tutorial_buttons_left";
+constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}, .most{}};
+
+struct Page {
+  std::string text;
+  bool block_input = false;
+  Point at;
+  std::vector<TutorialArrow> arrows;
+};
+
+class TutorialBubble : public Widget {
+ public:
+  bool IsActive() const { return state_ != State::closed; }
+
+  void Show(Page page) {
+    if (IsActive()) return;
+    state_ = State::showing;
+    page_ = std::move(page);
+    OpenBarForArrows();
+    for (size_t i = 0; i < page_.arrows.size(); ++i) ShowArrow(ArrowName(i), page_.arrows[i]);
+    Set(TEXT, {.text = page_.text});
+    Size size = FitFrame(Name(), TEXT, FRAME);
+    NameLeftButton();
+    Set(BUBBLE, {.pos_x = page_.at.x, .pos_y = page_.at.y, .pos_z = 1, .visible = true, .input = false, .inputrect_init = true,
+                 .inputrect_x = -size.w / 2, .inputrect_y = -size.h / 2, .inputrect_w = size.w, .inputrect_h = size.h});
+    Set(BLOCKER, {.input = page_.block_input});
+    Set(CATCHER, {.input = false});
+    FadeIn();
+  }
+
+  void Hide() override {
+    if (state_ != State::shown) return;
+    state_ = State::closing;
+    if (std::exchange(opened_bar_, false)) InventoryClose();
+    for (size_t i = 0; i < page_.arrows.size(); ++i)
+      Animate(ArrowName(i), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [arrow = ArrowName(i)] { Delete(arrow); });
+    Set({BUBBLE, CATCHER}, {.input = false});
+    Set(BLOCKER, {.input = true});
+    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
+      Set(BUBBLE, {.visible = false});
+      Set(BLOCKER, {.input = false});
+      state_ = State::closed;
+    });
+  }
+
+  // The new state holds at once, while the fade goes on.
+  void ForceEnd() {
+    if (state_ == State::showing) state_ = State::shown;
+    if (state_ == State::closing) state_ = State::closed;
+  }
+
+  bool Answer(std::string_view button) {
+    if (state_ != State::shown) return false;
+    Send("Event_Tutorial_Click", {{"button_id", button}});
+    return true;
+  }
+
+  // A page that finds another one up closes it and comes a moment later.
+  void ShowSoon(Page page) {
+    if (!IsActive()) return Show(std::move(page));
+    Hide();
+    StartTimer("tmr_int_tutorial", NEXT_PAGE_DELAY, [this, page = std::move(page)] { ShowSoon(page); });
+  }
+
+ private:
+  void Init() override {
+    for (auto& [side, answer] : std::initializer_list<std::pair<std::string, std::string>>{{"left", "yes"}, {"mid", "no"}, {"right", "skipall"}}) {
+      Set("obj_int_tutorial_buttons_" + side, {.event_mdown = Handler([this, answer = answer] { Answer(answer); })});
+      Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
+    }
+    Set(CATCHER, {.event_mdown = Handler([this] { Answer("empty"); })});
+  }
+
+  // What an arrow points at must be seen.
+  void OpenBarForArrows() {
+    bool at_item = std::any_of(page_.arrows.begin(), page_.arrows.end(), [](auto& arrow) { return arrow.target.find("inv_") != std::string::npos; });
+    if (!at_item || !InventoryAutoHideGet()) return;
+    opened_bar_ = true;
+    InventoryOpen();
+  }
+
+  // The later pages keep what the second one says.
+  void NameLeftButton() {
+    if (page_.text == "str_tutorial_page_1") Set(LEFT_LABEL, {.text = "str_int_tutorial_yes"});
+    if (page_.text == "str_tutorial_page_2") Set(LEFT_LABEL, {.text = "str_int_tutorial_ok"});
+    FitLabels(BUBBLE);
+  }
+
+  Act FadeIn() {
+    Locked input;
+    co_await Fade(Name(), 0, 1, SHOW_ANIM_TIME);
+    input.Open();
+    state_ = State::shown;
+    Set(BUBBLE, {.input = true});
+    if (!page_.block_input) {
+      Set(BLOCKER, {.input = false});
+      Set(CATCHER, {.input = true});
+    }
+  }
+
+  static std::string ArrowName(size_t index) { return ARROW + "_" + std::to_string(index + 1); }
+
+  // Beside what it points at, not below it: a gate is see-through, and its arrow would be too.
+  void ShowArrow(const std::string& name, const TutorialArrow& arrow) {
+    std::string holder = arrow.target.empty() ? Name() : Parent(arrow.target);
+    Point at = arrow.target.empty() ? arrow.at : PositionIn(arrow.target, arrow.at, holder);
+    Create(Kind::spr, name, holder);
+    Set(name, GetAll(ARROW));
+    Set(name, {.ang = arrow.ang});
+    Point away{at.x + BOB * std::sin(arrow.ang), at.y + BOB * std::cos(arrow.ang)};
+    Animate(name, Key::pos_xy, {{0, at}, {BOB_TIME, away, EASE_BOTH}, {2 * BOB_TIME, at, EASE_BOTH}}, {.loop = true});
+    Animate(name, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}});
+  }
+
+  bool opened_bar_ = false;
+  enum class State { closed, showing, shown, closing } state_ = State::closed;
+  Page page_;
+};
+const WidgetClass<TutorialBubble> tutorial_bubble("int_tutorial");
+}  // namespace
+
+void TutorialShow(std::string text, bool block_input, Point at, std::vector<TutorialArrow> arrows, bool force) {
+  auto* bubble = Added<TutorialBubble>();
+  if (!bubble) return;
+  Page page{std::move(text), block_input, at, std::move(arrows)};
+  if (!force) return bubble->ShowSoon(std::move(page));
+  bubble->Show(std::move(page));
+  bubble->ForceEnd();
+}
+void TutorialHide(bool force) {
+  auto* bubble = Added<TutorialBubble>();
+  if (!bubble) return;
+  bubble->Hide();
+  if (force) bubble->ForceEnd();
+}
+bool TutorialAnswer(std::string_view button) {
+  auto* bubble = Added<TutorialBubble>();
+  return bubble && bubble->Answer(button);
+}

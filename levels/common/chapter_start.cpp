@@ -1,0 +1,33 @@
+// The start that all chapters share.
+#include "levels/common/chapter_start.hpp"
+
+#include <algorithm>
+
+#include "levels/common/audio.hpp"
+#include "levels/common/collections.hpp"
+#include "levels/common/tutorial.hpp"
+#include "platform/platform.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/rooms.hpp"
+
+void StartChapter(Chapter chapter, std::string_view parameter, std::vector<std::string> pet_rooms) {
+  WidgetsAdd(ChapterWidgets());
+  Set("obj_int_button_map_impl", {.visible = false, .input = false});  // until the map is found
+  std::string items = chapter.level + "_inv";
+  if (auto* module = dynamic_cast<Room*>(LoadModule("levels/" + chapter.level + "/" + items + "/" + items))) module->Init();
+  LevelLoad(std::move(chapter), parameter);
+  UpdatePerformanceMode();
+  LoadCollections();
+  TutorialSetParams();
+  KeyUpdate();
+  PetFuncUse([rooms = std::move(pet_rooms)] {
+    return std::any_of(rooms.begin(), rooms.end(), [](auto& name) {
+      Room* room = FindRoom(name);
+      return room && room->Use("use_pet");
+    });
+  });
+  PlayMusEnv();
+}

@@ -1,0 +1,38 @@
+// People speak: phrases one after another over a picture that the room provides, each with its voice and moving lips.
+//   DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {.character = "talk"}, {.character = "get"}}, [] { ... });
+// In the room's scene file: dlg_<room>_<dialog> with the speakers obj_<room>_<dialog>_<character> in
+// obj_<room>_<dialog>_characters, and the lips vid_<room>_<dialog>_<number>. The texts are str_<room>_<dialog>_<number>.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/time/animate.hpp"
+
+struct Phrase {
+  // Most wait for a press. A question offers choices, an answer follows from one; an attached scene
+  // obj_<room>_<dialog>_mmg takes the panel's place until it calls DialogCharacterType_attach_end.
+  enum Type { say, question, answer, attach };
+  // Number of the phrase that follows, and a picture from dialog_character/icons.
+  struct Choice {
+    int phrase;
+    std::string icon{};
+    int id = 0;  // its place in the list when the dialog starts
+  };
+
+  std::string character{};                        // who is seen from now on; "": as before
+  std::function<void()> func_start{};             // each time it is shown
+  std::function<void(Callback go_on)> func_fin{};  // at the press, in place of going on
+  int next = 0;                                   // phrase number, from 1; 0: the following one
+  Type type = say;
+  std::vector<Choice> versions{};  // of a question, up to three
+  int parent = 0;                  // of an answer: the question it belongs to
+  double time = 2;                 // until the choices come by themselves
+};
+
+// `end` runs once, after the last phrase or when the player skips. `figure` is the speaker's picture in the room, which
+// is not seen meanwhile. With `together`, all speakers are seen and the one who speaks stands out.
+void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end = {},
+                          const std::string& figure = "", bool together = false);
+void DialogCharacterSkipClick();
+void DialogCharacterType_attach_end();

@@ -1,0 +1,26 @@
+// Where the next open task is, and how the hint points at it.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+// What to point at for one event. Modules write theirs when the level starts, and may change them while it runs.
+struct HintRow {
+  enum Type { get, use, click, win } type = get;
+  std::string room;                       // where it is done; of an "opn_" row the room with the gate
+  std::string zz{}, zz_gate{};            // the zone that holds it and the gate that opens this
+  std::string subzz{}, subzz_gate{};      // a zone inside that zone
+  std::string get_obj{};                  // what to press
+  std::string inv_obj{}, use_place{};     // what to carry where
+};
+std::map<std::string, HintRow, std::less<>>& HintRows();  // by event
+
+inline constexpr std::string_view IN_CLOSE_UP = "int_deploy_inv";  // the room of what is done in an item's close-up
+
+bool TaskIsReady(std::string_view event);  // not done, and everything before it is
+std::string FindNextTask();                // the ready task nearest to where the player stands, "" for none
+
+// Pointers: a sparkle over an object of the scene or an item in the bar.
+void PointAtTask(std::string_view event);             // the task's own objects; this uses the hint up
+void PointAt(std::string_view object, std::string_view event = "");  // a step on the way
+void DeleteHintFx();                                  // every pointer on the screen

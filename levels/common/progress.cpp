@@ -1,0 +1,46 @@
+// Progress operations on the saved events.
+#include "levels/common/progress.hpp"
+
+#include <algorithm>
+
+#include "levels/common/collections.hpp"
+#include "levels/common/touch.hpp"
+#include "platform/platform.hpp"
+#include "platform/run/headless.hpp"
+#include "shared/chapter.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+const Value& SavedRecord(std::string_view event) { return std::as_const(ProgressTable())[event]; }
+
+const Query event_query("event", [](std::string_view event) -> std::string {
+  if (SavedRecord(event).Absent()) return "absent";
+  return IsEventDone(event) ? "done" : IsEventStart(event) ? "started" : "open";
+});
+}  // namespace
+
+void SetEventDone(std::string_view event) {
+  if (IsInMenu()) return;
+  EventRecord(event)["done"] = 1;
+  touch::ReportEvent(event);
+}
+bool IsEventDone(std::string_view event) { return SavedRecord(event)["done"].Bool(); }
+void SetEventStart(std::string_view event) {
+  if (!IsInMenu()) EventRecord(event)["start"] = 1;
+}
+bool IsEventStart(std::string_view event) { return SavedRecord(event)["start"].Bool(); }
+
+void CheckZz(std::string_view room, std::string_view zone, int coin) {
+  Room* module = FindRoom(room);
+  if (!module) return;
+  auto events = module->room_events.find(zone);
+  if (events == module->room_events.end()) return;
+  if (!std::all_of(events->second.begin(), events->second.end(), [](auto& event) { return IsEventDone(event); })) return;
+  if (coin && !IsGetCollect2(coin)) return;
+  Delete("gzz_" + GetObjectName(room) + "_" + GetObjectName(zone));
+  // A coin's event comes late, when another zone may be on top.
+  auto open = GetListSubRoom();
+  if (std::find(open.begin(), open.end(), zone) != open.end()) CloseSubRoom();
+}

@@ -1,0 +1,96 @@
+// The game's answers at the framework's fixed points.
+#include "shared/rules.hpp"
+
+#include "levels/common/achievements.hpp"
+#include "levels/common/collections.hpp"
+#include "levels/common/cursors.hpp"
+#include "levels/common/hints.hpp"
+#include "levels/common/sparkles.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/events.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/start_options.hpp"
+
+namespace {
+constexpr const char* MENU_ROOMS[] = {"intro", "menu", "extra", "moregames", "achievements", "collectibles2", "collectibles", "credits", "mysteryroom"};
+PerLevel<bool> follows_game_mode;
+
+// Where places to look at aren't to be given away, their gates can't be seen. They can still be pressed.
+void ShowGates(const std::string& module) {
+  std::string room = GetObjectName(module);
+  bool shown = CustomSwitch("sparkle_area");
+  std::vector<std::string> sparkling{module};
+  for (auto& gate : Children("obj_" + room + "_gates")) {
+    std::string prefix = GetObjectPrefix(gate);
+    if (prefix == "grm") continue;
+    Set(gate, {.visible = shown});
+    if (prefix == "gzz") sparkling.push_back("zz_" + gate.substr(("gzz_" + room + "_").size()));
+  }
+  TurnChildGfx(sparkling, module, shown);
+}
+
+void FollowGameMode() {
+  if (std::exchange(*follows_game_mode, true)) return;
+  for (auto& module : GetChapter().room_names)
+    if (Exists("obj_" + GetObjectName(module) + "_gates")) AddSubscriber("update_game_mode_" + GetObjectName(module), [module] { ShowGates(module); }, module);
+}
+}  // namespace
+
+void rules::Init() {
+  LoadStandardCursors();
+  InitAchievements();
+  InitCollections();
+  SetCheaterKeyF(1, "level1", "", "rm_shore");
+  SetCheaterKeyF(2, "level2", "", "rm_castleyard");
+  SetCheaterKeyF(3, "level3", "", "rm_secretdungeon3");
+  SetCheaterKeyF(4, "levelext", "", "rm_coast");
+}
+
+void rules::ProfileInit() {
+  InitAchievements();
+  InitCollections();
+}
+
+void rules::ProgressReset(std::string_view type, bool restart) {
+  Value& common = Root()["progress"][type]["common"];
+  common["diary"] = {{"pages", Value::List()}, {"current", 0}, {"max", 0}};
+  common["chapter"] = type == "ext" ? "levelext" : type == "scr" ? "levelscr" : "level1";
+  Root().Erase("see_tutorial");
+  if (type == "std" && restart) Root()["achievements"]["count"]["hard_mode"] = Value::List();
+}
+
+void rules::GotoRoom(std::string_view) { DeleteHintFx(); }
+void rules::GotoSubRoom(std::string_view) { DeleteHintFx(); }
+
+void rules::UpdateGameMode(int mode) {
+  CountHardMode(mode);
+  if (!IsInMenu()) {
+    FollowGameMode();
+    for (auto& module : GetChapter().room_names) CallEventHandler("update_game_mode_" + GetObjectName(module));
+  }
+  CallEventHandler("update_game_mode_inv_deploy");
+  ChangeDifficultUpdateGameMode(mode == CASUAL ? "casual" : "hard");
+}
+
+void rules::UpdatePerformanceMode() {
+  if (GetRecordedRoom().empty())
+    for (auto* room : MENU_ROOMS) CallEventHandler("update_performance_mode_" + std::string(room));
+  else
+    for (auto& module : GetChapter().room_names) CallEventHandler("update_performance_mode_" + GetObjectName(module));
+}
+
+// In the main menu the key U makes the bonus chapter playable.
+void rules::CheaterKeyPress(int key) {
+  if (GetCurrentRoom() != "rm_menu" || key != 'U') return;
+  Value& root = Root();
+  Value& story = root["progress"]["std"]["common"];
+  story["gamestart"] = false;
+  story["gamewin"] = true;
+  root["currentprogress"] = "ext";
+  root["progress"]["ext"] = Value::Record();
+  root["progress"]["ext"]["common"] = {{"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
+}

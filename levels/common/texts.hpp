@@ -1,0 +1,7 @@
+// Lines in the narration bar.
+#pragma once
+#include <string_view>
+
+// With a count, one of the variants text_1, text_2 ...: in turn, or at random but never the same twice running.
+void ShowBbt(std::string_view text, int count = 1, bool random = false);
+void WrongApply();  // an item was used in the wrong place

@@ -1,0 +1,30 @@
+// What fingers need, and a mouse does no harm: held-off taps, gates that shimmer, zoom in searches, labels that go by
+// themselves, the back key.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace touch {
+void RoomRequested(const std::string& room);
+void ZoneRequested();
+void ZoneClosed();
+void ReportEvent(std::string_view event);  // a usage event, on phones and tablets
+}  // namespace touch
+
+bool InDevices();  // a phone or tablet
+
+// Gates, by the name of their glow: a way has just opened, or closed for good.
+void GrmLightOn(std::string_view room);
+void GrmEventLightOn(std::string_view glow);
+void GrmEventLightOff(std::string_view glow);
+
+// No press gets through for a while; the shortest of several waits frees all.
+void TapDown(double seconds = 0.7, std::function<void()> then = {});
+void TapDownLocker(bool on);
+
+void ShowPopUp();  // the label on screen goes after two seconds
+void Scale(bool allowed, std::string_view room = "");  // two-finger zoom, in hidden-object scenes only
+void VideoResizeInRoom(std::string_view room);
+
+void AndroidBackPressed();

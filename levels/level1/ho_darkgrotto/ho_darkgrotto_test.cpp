@@ -1,0 +1,44 @@
+// Searches the dark grotto, and leaves and loads it between the steps.
+#include "tests/game.hpp"
+#include "tests/looks.hpp"
+
+namespace {
+const std::vector<std::string> ROOTS = {"ho_darkgrotto", "obj_darkgrotto_taskpanel"};
+
+class DarkGrotto : public Game {
+ protected:
+  void SameAfterLoad(const std::string& step) {
+    Looks live = LooksOf(ROOTS);
+    Restart();
+    Play({"wait 1"});
+    EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
+    EXPECT_EQ(LooksOf(ROOTS), live) << step;
+  }
+  void Find(std::vector<std::string> things) {
+    for (auto& thing : things) Play({"press spr_darkgrotto_" + thing, "wait 1.2"});
+  }
+  void Place(const std::string& sign) { Play({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols", "wait 3"}); }
+};
+
+TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
+  Start("level1", "opn_darkgrotto", "advanced");
+  Play({"press gho_shore_darkgrotto", "wait 2"});
+  Find({"fish", "frog", "sink"});
+  SameAfterLoad("three things under two lids");
+  EXPECT_NE(Command("drag spr_darkgrotto_taskpanel_simbol1 obj_darkgrotto_use_simbols").substr(0, 2), "ok") << "its lid is shut";
+  Find({"fawn"});
+  Play({"drag spr_darkgrotto_taskpanel_simbol1 spr_darkgrotto_bird", "wait 1"});
+  SameAfterLoad("a sign that missed the door has gone home");
+  Place("1");
+  SameAfterLoad("one sign placed");
+  Find({"month", "lion", "egg", "crown", "hippocampus", "snail", "flower", "bird"});
+  for (std::string sign : {"4", "2"}) Place(sign);
+  EXPECT_NE(Command("press spr_darkgrotto_scythe").substr(0, 2), "ok") << "the door is shut";
+  Place("3");
+  SameAfterLoad("the door is open");
+  Find({"scythe"});
+  Play({"wait 2", "press obj_int_dialog_ho_button", "wait 3"});
+  EXPECT_EQ(Play({"room"}), "rm_shore");
+  EXPECT_NE(Play({"items"}).find("inv_scythe"), std::string::npos);
+}
+}  // namespace

@@ -1,0 +1,76 @@
+// The fisherman's amulet: a shark and an octopus, in any order, and it gives up the boatswain's token.
+#include "levels/common/audio.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/texts.hpp"
+#include "levels/level1/level1_inv/level1_items.hpp"
+#include "platform/platform.hpp"
+
+namespace {
+int Used() { return IsEventDone("use_goldshark") + IsEventDone("use_silveroctopus"); }
+int Held() { return IsEventDone("get_goldshark") + IsEventDone("win_net"); }
+
+Act Shake() {
+  Locked input;
+  ShowBbt(Used() ? "bbt_deploy_inv_fisheramulet_use_fisher2" : "bbt_deploy_inv_fisheramulet_use_fisher1");
+  PlayAudio("sfx", "xx_metal_smal");
+  constexpr std::string_view AMULET = "obj_fisheramulet_close";
+  Animate(AMULET, Key::pos_y, {{0, 0}, {0.075, -0.5}, {0.225, 0.5}, {0.3, 0}}, {.relative = true}, {});
+  Animate(AMULET, Key::scale_xy, {{0, 1}, {0.075, 1.005}, {0.225, 1.005}, {0.3, 1}}, {.relative = true}, {});
+  Animate(AMULET, Key::pos_x, {{0, 0}, {0.075, 0.3}, {0.225, -0.3}, {0.3, 0}}, {.relative = true}, {});
+  co_await Wait(0.3);
+}
+
+// It drops into its gap; the second one opens the amulet.
+Act PlaceAnimal(std::string animal, Point from, Point to) {
+  Animate(animal, Key::alp, {{0, 0}, {0.3, 1}});
+  Animate(animal, Key::scale_xy, {{0, 1.1}, {0.3, 1.1}, {0.6, 1}});
+  co_await Moved(animal, Key::pos_xy, At{0, from}, At{0.3, from}, At{0.6, to});
+  if (!Used()) co_return;
+  PlayAudio("sfx", "open_medalion");
+  Animate("obj_fisheramulet_open", Key::alp, {{0, 0}, {0.3, 1}});
+  co_await Fade("obj_fisheramulet_close", 1, 0, 0.3);
+}
+
+void OpenWhenFull() {
+  if (Used() < 2) return;
+  Set("spr_fisheramulet_boatswaintoken", {.active = true, .input = true});
+  Set("obj_fisheramulet_open", {.alp = 1});
+  Delete("obj_fisheramulet_close");
+}
+
+void ShowInBar() {
+  if (Used() < 2) return;
+  Set("inv_fisheramulet_4", {.alp = 1});
+  Delete("inv_fisheramulet_1");
+}
+
+FillRow Animal(std::string item, std::string picture, std::string picture_in_bar, Point from, Point to) {
+  return {
+      .item = item,
+      .sound = "use_goldshark_fishingamulet",
+      .play = [=] { return PlaceAnimal(picture, from, to); },
+      .end = {Put(picture, {.alp = 1}), State(OpenWhenFull)},
+      .bar = {Put(picture_in_bar, {.alp = 1}), State(ShowInBar)},
+  };
+}
+
+class FisherAmulet : public HolderItem {
+ public:
+  FisherAmulet()
+      : HolderItem({
+            .name = "fisheramulet",
+            .fills = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
+                      Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81}, {2, -38})},
+            .results = {{.item = "boatswaintoken", .needs = {"use_goldshark", "use_silveroctopus"}, .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
+            .has_more = [] { return Used() == 2 || Held() > Used(); },
+        }) {}
+
+  void Init() override {
+    HolderItem::Init();
+    Set({"obj_fisheramulet_use_goldshark", "obj_fisheramulet_use_silveroctopus"}, {.event_mdown = [] { Shake(); }});
+  }
+};
+}  // namespace
+
+std::unique_ptr<HolderItem> MakeFisherAmulet() { return std::make_unique<FisherAmulet>(); }

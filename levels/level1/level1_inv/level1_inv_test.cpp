@@ -1,0 +1,97 @@
+// Plays the items that hold others. After every step the game is closed and started again, and must look the same.
+#include "levels/common/hints.hpp"
+#include "shared/interface/inventory.hpp"
+#include "tests/game.hpp"
+#include "tests/looks.hpp"
+
+namespace {
+class HolderItems : public Game {
+ protected:
+  void Open(const std::string& item) {
+    Bring(item);
+    Play({"press inv_" + item, "wait 1.2"});
+  }
+  void Bring(const std::string& item) {
+    InventoryShowObject("inv_" + item);
+    Play({"wait 0.5"});
+  }
+  void Use(const std::string& item, const std::string& place) {
+    Bring(item);
+    Play({"drag inv_" + item + " " + place, "wait 5"});
+  }
+  std::vector<std::string> Roots(const std::string& item) { return {"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"}; }
+
+  void SameAfterLoad(const std::string& item, const std::string& step) {
+    Looks live = LooksOf(Roots(item));
+    std::string items = Play({"items"});
+    Restart();
+    EXPECT_EQ(Play({"items"}), items) << step;
+    if (items.find("inv_" + item) == std::string::npos) return;
+    Open(item);
+    EXPECT_EQ(LooksOf(Roots(item)), live) << step;
+  }
+};
+
+TEST_F(HolderItems, SatchelGivesAllItHolds) {
+  Start("level1", "use_rosepart", "advanced");
+  Open("bag");
+  for (std::string petal : {"chamomilepart", "rosepart", "tulippart"}) {
+    Use(petal, "obj_bag_use_parts");
+    SameAfterLoad("bag", petal);
+  }
+  for (std::string circle : {"7", "9", "14", "20"}) {
+    Play({"press obj_bag_mmg_" + circle, "wait 6"});
+    SameAfterLoad("bag", "circle " + circle);
+  }
+  EXPECT_EQ(Play({"event win_bag_mg"}), "done");
+  EXPECT_NE(Command("press spr_bag_ho_obj_4").substr(0, 2), "ok") << "its row is out of view";
+  for (std::string thing : {"3", "2", "1", "5", "4"}) {
+    Play({"press spr_bag_ho_obj_" + thing, "wait 3"});
+    if (thing != "4") SameAfterLoad("bag", "thing " + thing);
+  }
+  Play({"press obj_int_dialog_ho_button", "wait 3"});
+  EXPECT_NE(Play({"items"}).find("inv_furball"), std::string::npos);
+  SameAfterLoad("bag", "prize");
+}
+
+TEST_F(HolderItems, PocketEmptiesTheSatchel) {
+  Start("level1", "use_key", "advanced");
+  Open("bag");
+  Use("key", "obj_bag_use_key");
+  SameAfterLoad("bag", "key");
+  Play({"press spr_bag_blackheart", "wait 2"});
+  SameAfterLoad("bag", "heart");
+  Play({"press spr_int_deploy_inv_close", "wait 2"});
+  std::string items = Play({"items"});
+  EXPECT_NE(items.find("inv_matches"), std::string::npos) << "what is left comes along";
+  EXPECT_EQ(items.find("inv_bag"), std::string::npos);
+}
+
+TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
+  Start("level1", "win_bag_mg", "advanced");
+  Open("bag");
+  Play({"press obj_bag_mmg_6", "wait 5", "press obj_bag_mmg_3", "wait 3", "press obj_bag_mmg_17", "wait 6"});
+  EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "2") << "the dead end";
+  EXPECT_NE(Command("press obj_bag_mmg_5").substr(0, 2), "ok");
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
+  Play({"wait 120", "press obj_int_button_skip_button", "wait 6"});
+  EXPECT_EQ(Play({"event win_bag_mg"}), "done");
+}
+
+TEST_F(HolderItems, LampIsLit) {
+  Start("level1", "use_fuelflask", "advanced");
+  Open("lamp");
+  Use("matches", "obj_lamp_use_fuelflask");
+  EXPECT_EQ(Play({"event use_matches"}), "open") << "there is no oil in it";
+  Use("fuelflask", "obj_lamp_use_fuelflask");
+  SameAfterLoad("lamp", "oil");
+  Use("matches", "obj_lamp_use_matches");
+  SameAfterLoad("lamp", "match");
+  Play({"press spr_int_deploy_inv_close", "wait 2"});
+  EXPECT_NE(Play({"items"}).find("inv_litlamp"), std::string::npos) << "it comes along without its glass";
+  EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
+  Restart();
+  EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
+}
+}  // namespace

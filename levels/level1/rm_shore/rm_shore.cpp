@@ -1,0 +1,346 @@
+// The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
+#include "levels/common/audio.hpp"
+#include "levels/common/collections.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/room_table.hpp"
+#include "levels/common/texts.hpp"
+#include "levels/common/tutorial.hpp"
+#include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
+#include "levels/level1/rm_shore/shore_acts.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/cursors.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/drop.hpp"
+#include "shared/events.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
+
+namespace {
+const std::string ROOM = "rm_shore", OLD_MAN = "obj_shore_clk_oldkidnapper", MAP = "spr_pelican_map";
+
+const Value& PetChoice() { return EventRecord("get_pet")["choice"]; }
+
+void ShowPetButton() {
+  bool ours = PetChoice().Bool();
+  if (ours) PetSetStyle("normal");
+  PetInput(ours, !ours);
+  SetButtonMapSize(ours);
+}
+
+State IfPetIsOurs(State then) {
+  return State(then.Objects(), [then] {
+    if (PetChoice().Bool()) then.Apply();
+  });
+}
+
+State IfDone(std::string event, State then) {
+  return State(then.Objects(), [event, then] {
+    if (IsEventDone(event)) then.Apply();
+  });
+}
+
+// The satchel takes the flower's petals: worth a tip once it is here with one of them.
+void TipForSatchel() {
+  if (IsEventDone("get_bag") &&
+      (IsEventDone("get_rosepart") + IsEventDone("get_tulippart") + IsEventDone("get_chamomilepart") > 1))
+    ShowTutorial("tutorial_page_8");
+}
+}  // namespace
+
+class Shore : public TableRoom {
+ public:
+  Shore()
+      : TableRoom({.name = "shore",
+                   .ambience = "shore_env",
+                   .zones = Zones(),
+                   .picks = Picks(),
+                   .uses = Uses(),
+                   .clicks = Clicks(),
+                   .events = Events(),
+                   .morph = "get_collect_morph_item_1_1"}) {}
+
+  void Init() override {
+    TableRoom::Init();
+    puzzle_.Init();
+    Set(ROOM, {.color_r = 0, .color_g = 0, .color_b = 0});
+    Set(OLD_MAN, {.event_mdown = [] { SeeOldMan(); }});
+    Set(OLD_MAN + "_pers", {.event_mdown = [] { SeeOldMan(); },
+                            .event_menter = [] { ShowCursor(CURSOR_LOUPE); },
+                            .event_mleave = [] { ShowCursor(CURSOR_DEFAULT); }});
+  }
+
+  void PreOpen() override {
+    if (!IsEventDone("beg_level1")) {
+      SetEventDone("beg_level1");
+      CallEventHandler("beg_level1");
+    }
+    TableRoom::PreOpen();
+    if (IsEventDone("get_pet") && !PetChoice().Bool() && !IsEventDone("see_pet_hide")) {
+      ShowBbt("bbt_shore_pet_hide");
+      SetEventDone("see_pet_hide");
+      CallEventHandler("see_pet_hide");
+    }
+  }
+
+  void Open() override {
+    if (IsEventDone("see_intro")) TableRoom::Open();
+    else SeeIntro();
+  }
+
+  void Skip(std::string_view event) override {
+    if (event == "win_shipwreck") puzzle_.Skip();
+  }
+  void Reset(std::string_view event) override {
+    if (event == "win_shipwreck") puzzle_.Reset();
+  }
+
+ private:
+  std::vector<ZoneRow> Zones();
+  std::vector<PickRow> Picks();
+  std::vector<UseRow> Uses();
+  std::vector<ClickRow> Clicks();
+  std::vector<EventRow> Events();
+  // Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
+  void TakeKeyOrKitten() {
+    Take("key");
+    if (PetChoice().Absent()) DialogWindowShow("common", "petchoice");
+  }
+
+  ShipwreckPuzzle puzzle_;
+};
+
+std::vector<ZoneRow> Shore::Zones() {
+  return {
+      {.name = "thicket",
+       .frame = std::string(UNDER_FRAME),
+       .hooks = {.Open = [] { ShowTutorial("tutorial_page_3"); }}},
+      {.name = "boardeddoor"},
+      {.name = "shipwreck",
+       .frame = std::string(UNDER_FRAME),
+       .stays = true,
+       .hooks = {.Open =
+                     [this] {
+                       if (IsEventDone("get_fishnet")) ShowTutorial("tutorial_page_4");
+                       if (IsEventDone("use_magictalisman") && !IsEventDone("win_shipwreck")) puzzle_.Open();
+                     },
+                 .PreClose = [this] { puzzle_.Hide(); }},
+       .notes = {"note"}},
+      {.name = "grotto",
+       .hooks = {.PreOpen = [] { PlayAudio("env", "waterfall_tin_env", true); },
+                 .Close = [] { StopAudio("env", "waterfall_tin_env", 0.2); }}},
+      {.name = "pelican",
+       .frame = std::string(UNDER_FRAME),
+       .coin = 1,
+       .hooks = {.Open =
+                     [] {
+                       if (!IsGetCollect2(1)) ShowTutorial("tutorial_page_12");
+                     }}},
+  };
+}
+
+std::vector<PickRow> Shore::Picks() {
+  auto take_key_or_kitten = [this] { TakeKeyOrKitten(); };
+  return {
+      {.zone = "pelican",
+       .item = "mainmap",
+       .object = MAP,
+       .inv = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
+       .room = {Erase("spr_shore_pelican_map"), Put("spr_pelican_tulippart", {.input = true})},
+       .press = [] { TakeMap(); },
+       .to_bar = false},
+      // They hang side by side: who takes one takes the other.
+      {.zone = "thicket",
+       .item = "anchorsymbol",
+       .room = {Erase("spr_shore_thicket_anchor")},
+       .then = [this] { Take("fishnet"); }},
+      {.zone = "thicket",
+       .item = "fishnet",
+       .room = {Erase("spr_shore_thicket_nettle")},
+       .then = [this] { Take("anchorsymbol"); }},
+      {.zone = "boardeddoor",
+       .item = "lamp",
+       .inv = {Put("inv_lamp", {.drag = false})},
+       .room = {Erase("spr_shore_boardeddoor_lamp")}},
+      {.zone = "boardeddoor", .item = "travelersign1", .room = {Erase("spr_shore_boardeddoor_amulet")}},
+      {.zone = "boardeddoor", .item = "shard"},
+      {.zone = "shipwreck",
+       .item = "bag",
+       .inv = {Put("inv_bag", {.drag = false})},
+       .room = {Erase("spr_shore_shipwreck_bag")},
+       .then = TipForSatchel},
+      {.zone = "shipwreck", .item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
+      {.zone = "shipwreck", .item = "fish"},
+      {.zone = "shipwreck", .item = "key", .inv = {Plus("bag")}, .press = take_key_or_kitten},
+      {.zone = "shipwreck",
+       .item = "pet",
+       .inv = {State(ShowPetButton)},
+       .room = {IfPetIsOurs(Erase("anm_shore_cat", "spr_shore_cat_ball"))},
+       .in_zone = {IfPetIsOurs(Erase("obj_shipwreck_pet"))},
+       .press = take_key_or_kitten,
+       .to_bar = false},
+      {.zone = "shipwreck", .item = "acid", .room = {Erase("spr_shore_shipwreck_acid")}},
+      {.zone = "grotto",
+       .item = "rosepart",
+       .inv = {Plus("bag")},
+       .room = {Erase("spr_shore_grotto_amulet")},
+       .then = TipForSatchel},
+      {.zone = "pelican",
+       .item = "tulippart",
+       .inv = {Plus("bag")},
+       .room = {Erase("spr_shore_pelican_amulet_board")},
+       .in_zone = {Erase("anm_pelican_tulip")},
+       .then = TipForSatchel},
+      {.zone = "pelican",
+       .item = "chamomilepart",
+       .inv = {Plus("bag")},
+       .room = {Erase("spr_shore_pelican_amulet_chest")},
+       .then = TipForSatchel},
+      {.zone = "pelican", .item = "carabiner", .inv = {Plus("chain")}},
+      {.zone = "pelican", .item = "fuelflask", .inv = {Plus("lamp")}},
+  };
+}
+
+std::vector<UseRow> Shore::Uses() {
+  return {
+      {.zone = "thicket",
+       .item = "scythe",
+       .play = Plays("anm_thicket_hh", "scythe"),
+       .room = {OpenWay("grm_shore_foresthut"), Erase("spr_shore_thicket_twiks")},
+       .in_zone = {Erase("obj_thicket_use_scythe")},
+       .then = [] { KeyTaskDone("through_thicket"); },
+       .refusal = {"xx_branches", "anm_thicket_hh", "hh"}},
+      {.zone = "boardeddoor",
+       .item = "handkerchief",
+       .play = WipeShard,
+       .in_zone = {Put("spr_boardeddoor_shard", {.alp = 1, .active = true, .input = true}),
+                   Erase("obj_boardeddoor_use_handkerchief", "anm_boardeddoor_handkerchief",
+                         "anm_boardeddoor_shard_shine")},
+       .then = [this] { Take("shard"); }},
+      {.zone = "boardeddoor",
+       .item = "tongs",
+       .play = PullNails,
+       .room = {Erase("spr_shore_boardeddoor_boards")},
+       .in_zone = {Enable("obj_boardeddoor_clk_door"), Erase("obj_boardeddoor_use_tongs", "obj_boardeddoor_boards")},
+       .refusal = {"xx_wood_creak", "anm_boardeddoor_board", "anm_hh_door"}},
+      {.zone = "shipwreck",
+       .item = "fishnet",
+       .play = CatchFish,
+       .in_zone = {Offer("spr_shipwreck_fish"), Erase("obj_shipwreck_use_fishnet", "vid_shipwreck_fish",
+                                                      "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
+       .then = [this] { Take("fish"); }},
+      {.zone = "shipwreck",
+       .item = "furball",
+       .play = LureKitten,
+       .room = {Erase("spr_shore_shipwreck_cat"), Reveal("anm_shore_cat"), Reveal("spr_shore_cat_ball")},
+       .in_zone = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}), Put("anm_shipwreck_grass", {.alp = 1}),
+                   Offer("spr_shipwreck_key"),
+                   Erase("obj_shipwreck_use_furball", "anm_shipwreck_cat_ball", "anm_shipwreck_cat")},
+       .refusal = {"xx_kitten", "anm_shipwreck_cat", "click", "hide"}},
+      {.zone = "shipwreck",
+       .item = "magictalisman",
+       .needs = "clk_shipwreck_box",
+       .play = TurnTalisman,
+       .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
+       .in_zone = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
+                   Erase("obj_shipwreck_use_magictalisman", "anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")},
+       .then = [this] { puzzle_.Open(); }},
+      {.zone = "shipwreck",
+       .item = "lockpick",
+       .needs = "win_shipwreck",
+       .play = Plays("anm_shipwreck_box", "box_open"),
+       .room = {Reveal("spr_shore_shipwreck_open"), Reveal("spr_shore_shipwreck_acid"),
+                Erase("spr_shore_shipwreck_cover")},
+       .in_zone = {Enable("spr_shipwreck_acid"), LastFrame("anm_shipwreck_box", "box_open"),
+                   Put("anm_shipwreck_box", {.input = true}), Erase("obj_shipwreck_use_lockpick")},
+       .refusal = {"xx_chest1", "anm_shipwreck_box", "hh_box"}},
+      {.zone = "grotto",
+       .item = "litlamp",
+       .play = ScareBats,
+       .room = {Enable("gho_shore_darkgrotto"), Reveal("spr_shore_grotto_lamp")},
+       .in_zone = {Erase("obj_grotto_use_litlamp", "vid_grotto_bats")},
+       .then =
+           [] {
+             ShowTutorial("tutorial_page_5");
+             ShowBbt("bbt_grotto_use_litlamp_after");
+           }},
+      {.zone = "pelican",
+       .item = "fish",
+       .play = Plays("anm_pelican_pelican_idle", "use_fish"),
+       .room = {Erase("anm_shore_pelican")},
+       .in_zone = {Put("anm_pelican_chest_closed", {.input = true}), Put("gfx_pelican_chamomilepart", {.active = true}),
+                   Put("obj_pelican_use_blackheart", {.input = true}),
+                   Erase("obj_pelican_use_fish", "anm_pelican_pelican_idle")},
+       .refusal = {.sound = "xx_pelican",
+                   .animation = "anm_pelican_pelican_idle",
+                   .clip = "pelican_click",
+                   .back = "pelican_idle",
+                   .text_last = true},
+       .elsewhere =
+           [] {
+             bool hit = ApplyObj("inv_fish", "obj_shipwreck_use_furball", Where::in_zone);
+             if (hit) OfferFishToKitten();
+             return hit;
+           }},
+      {.zone = "pelican",
+       .item = "blackheart",
+       .play =
+           [this] {
+             Take("chamomilepart");
+             return FitHeart();
+           },
+       .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
+       .in_zone = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
+                   Erase("anm_pelican_use_heart", "anm_pelican_chest_closed", "obj_pelican_use_blackheart")},
+       .refusal = {"xx_chest", "anm_pelican_chest_closed", "chest_click", "chest_closed"}},
+  };
+}
+
+std::vector<ClickRow> Shore::Clicks() {
+  return {
+      {.zone = "shipwreck",
+       .name = "shipwreck_box",
+       .object = "obj_shipwreck_clk_box",
+       .sound = "clk_sign",
+       .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
+       .room = {Reveal("anm_shore_sign")},
+       .in_zone = {Enable("obj_shipwreck_use_magictalisman"), Put("anm_shipwreck_mmg_static", {.alp = 1}),
+                   Erase("anm_shipwreck_mmg_appear", "obj_shipwreck_clk_box")},
+       .uses_up = false},
+      {.zone = "boardeddoor",
+       .name = "boardeddoor",
+       .object = "obj_boardeddoor_clk_door",
+       .sound = "open_door1",
+       .play = Plays("anm_boardeddoor_door", "anm_open_door"),
+       .room = {OpenWay("grm_shore_lighthouse"), Reveal("spr_shore_boardeddoor_opendoor")},
+       .in_zone = {LastFrame("anm_boardeddoor_door")}},
+  };
+}
+
+std::vector<EventRow> Shore::Events() {
+  return {
+      {.event = "beg_level1", .inv = {State([] { PetAdd("cat", "lock"); }), State([] { PetInput(false, true); })}},
+      {.event = "see_intro", .room = {Put(ROOM, {.color_r = 1, .color_g = 1, .color_b = 1})}},
+      {.event = "see_oldkidnapper",
+       .room = {Erase(OLD_MAN, "anm_shore_oldkidnapper"), Reveal("spr_shore_thicket_twiks"), Reveal("obj_shore_gates")},
+       .hint = true,
+       .place = OLD_MAN + "_pers"},
+      {.event = "see_pet_hide",
+       .zone = "shipwreck",
+       .room = {Erase("anm_shore_cat", "spr_shore_cat_ball")},
+       .in_zone = {Erase("obj_shipwreck_pet")}},
+      {.event = "win_darkgrotto", .room = {IfDone("win_darkgrotto", Erase("gho_shore_darkgrotto"))}},
+      {.event = "win_shipwreck",
+       .zone = "shipwreck",
+       .room = {IfDone("win_shipwreck", Erase("anm_shore_mg", "anm_shore_chest"))},
+       .in_zone = {IfDone("win_shipwreck", Erase("obj_shipwreck_mg", "obj_shipwreck_box")),
+                   IfDone("win_shipwreck", Enable("obj_shipwreck_use_lockpick")),
+                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})), State([this] {
+                     if (puzzle_.IsRunning()) puzzle_.Load();
+                   })},
+       .hint = true},
+  };
+}
+
+static const ModuleClass<Shore> shore("levels/level1/rm_shore/rm_shore");

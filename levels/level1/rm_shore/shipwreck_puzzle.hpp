@@ -1,0 +1,29 @@
+// The sealed box in the wreck: four quarters of a picture fly together, each turning on its way, and must arrive
+// upright.
+#pragma once
+#include <array>
+
+#include "levels/common/puzzle.hpp"
+#include "platform/time/act.hpp"
+
+class ShipwreckPuzzle : public Puzzle {
+ public:
+  ShipwreckPuzzle() : Puzzle("shipwreck") {}
+  void Init();
+  void Open();  // the player comes to it: its buttons, its board, its slow breathing
+  void Skip() override;
+
+ protected:
+  Value FirstState() const override;
+  void ShowState() override;
+
+ private:
+  int Turns(int part) const;
+  bool IsRight(int part) const;
+  bool IsSolved() const;
+  void Breathe();
+  Act Turn(int part);
+  Act Check();
+  Act FlyBack();
+  Act CloseSeal();
+};

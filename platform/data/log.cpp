@@ -1,0 +1,10 @@
+// Writes the debug log.
+#include "platform/data/log.hpp"
+
+#include <cstdio>
+#include <string>
+
+void Log(std::string_view line) {
+  auto text = std::string(line) + '\n';  // one write, so that lines of several threads don't mix
+  std::fwrite(text.data(), 1, text.size(), stderr);
+}

@@ -1,0 +1,46 @@
+// Player profiles, the saved root and the settings. What is written can't be lost: see json_file.hpp.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/data/value.hpp"
+
+Value& Root();  // the saved root `zv_global`, read and written in place
+
+enum class ProfileStatus { ready, none, error };  // error: the storage folder can't be read
+ProfileStatus CurrentProfileStatus();
+std::string CurrentProfile();         // "" without one
+std::vector<std::string> Profiles();  // in creation order
+bool SetCurrentProfile(std::string_view name);
+bool AddProfile(std::string_view name);  // the first one becomes current
+void DeleteProfile(std::string_view name);
+
+bool LoadRoot();        // replaces the root by the current profile's; false, and no change, when there was none to read
+void ResetRoot();       // an empty root that belongs to no profile yet
+bool StoreRoot();       // the root and the profile list; nothing without a profile
+bool RootIsProfiles();  // loaded or stored for the current profile, so that it may be stored without a call
+// A load since the last question found neither the newest nor the last good copy readable: the player is told once.
+bool RootWasDamaged();
+
+// The program's start reads settings and profiles; a level switch, after storing, keeps the root in memory and the next
+// LoadRoot gives it back. What the new level writes before that doesn't count.
+void OpenStorage();
+void KeepRootForNextLevel();
+
+// Player settings, with their defaults.
+struct Settings {
+  double volume_sfx = 0.8, volume_env = 0.8, volume_soundtrack = 0.8, volume_voice = 0.8;
+  double gamma = 1;
+  bool fullscreen = false, widescreen = true, system_cursor = false;
+  int performance_mode = 0;  // 0 full effects, 1 reduced
+};
+const Settings& GetSettings();
+void ChangeSettings(const Settings& settings);  // calls those that follow the settings: mixer and window
+void FollowSettings(std::function<void(const Settings& before)> follower);
+void StoreSettings();
+
+// "assets/config.txt": key = value, one a line; "" when not set. Given values hold over the file's.
+std::string Config(std::string_view key);
+void SetConfig(std::string_view key, std::string_view value);

@@ -1,0 +1,67 @@
+// Saltglass: reads the options, then runs the game in its window or from text commands.
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <iostream>
+#include <string>
+
+#include "platform/data/paths.hpp"
+#include "platform/platform.hpp"
+#include "platform/run/headless.hpp"
+#include "platform/run/heap.hpp"
+
+namespace {
+constexpr double LONGEST_TICK = 0.1;
+
+[[noreturn]] void ShowUsage(const std::string& wrong) {
+  std::cerr << wrong
+            << "\nsaltglass [--headless] [--data DIR] [--level NAME] [--from EVENT] [--mode casual|advanced|hardcore|custom]"
+               " [--set KEY=VALUE] [--seed N]\n";
+  std::exit(2);
+}
+
+bool ReadOptions(int count, char** words, StartOptions& options) {
+  bool headless = false;
+  for (int i = 1; i < count; ++i) {
+    std::string option = words[i];
+    if (option == "--headless") {
+      headless = true;
+      continue;
+    }
+    if (i + 1 == count) ShowUsage("what is " + option + "?");
+    std::string value = words[++i];
+    if (option == "--data") SetDataFolder(value);
+    else if (option == "--level" || option == "--from" || option == "--mode") SetConfig("start." + option.substr(2), value);
+    else if (option == "--seed") options.seed = static_cast<unsigned>(std::strtoul(value.c_str(), nullptr, 10));
+    else if (size_t equals = value.find('='); option == "--set" && equals != std::string::npos) SetConfig(value.substr(0, equals), value.substr(equals + 1));
+    else ShowUsage("what is " + option + " " + value + "?");
+  }
+  return headless;
+}
+
+void RunInWindow() {
+  using Clock = std::chrono::steady_clock;
+  for (auto last = Clock::now(); Running();) {
+    HandleWindowEvents();
+    auto now = Clock::now();
+    double seconds = std::chrono::duration<double>(now - last).count();
+    last = now;
+    Tick(std::min(seconds, LONGEST_TICK) * TimeScale());
+    UpdateSound();
+    if (Running()) DrawFrame();
+  }
+}
+}  // namespace
+
+int main(int count, char** words) {
+  PrepareHeap();
+  StartOptions options;
+  bool headless = ReadOptions(count, words, options);
+  options.window = options.sound = !headless;
+  StartEngine(options);
+  int status = 0;
+  if (headless) status = RunHeadless(std::cin, std::cout);
+  else RunInWindow();
+  StopEngine();
+  return status;
+}

@@ -1,0 +1,15 @@
+// Everything the game needs of its engine. docs/engine.md tells the whole story.
+#pragma once
+#include "platform/data/log.hpp"
+#include "platform/data/message.hpp"
+#include "platform/data/storage.hpp"
+#include "platform/data/strings.hpp"
+#include "platform/data/value.hpp"
+#include "platform/pointer/pointer.hpp"
+#include "platform/run/engine.hpp"
+#include "platform/scene/module.hpp"
+#include "platform/scene/scene.hpp"
+#include "platform/screen/sound.hpp"
+#include "platform/screen/window.hpp"
+#include "platform/time/act.hpp"
+#include "platform/time/animate.hpp"

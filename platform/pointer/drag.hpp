@@ -1,0 +1,28 @@
+// Inside the engine: what the pointer has in hand.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "platform/scene/object.hpp"
+
+// Called by the pointer.
+void DragFromPress(std::string_view name);
+void HoldButton(bool held);
+void MoveDragged();
+void HoverWhileDragging(const std::string& reached);
+bool DropByPress();  // true when the press dropped what was on the pointer, and reaches nothing else
+void DropByRelease();
+void RunNextRelease();
+bool DragUnderWay();
+bool IsInHand(const Object& object);
+void ForgetDrag();
+
+void UpdatePointer();  // once a tick: what moved under a resting pointer
+void ForgetPointer();  // at a level switch
+Point ScreenPointer();  // where the pointer stands on the screen, in field units with the touch zoom
+
+// Flights.
+void UpdateCarries();
+bool CarriedToPointer(std::string_view object);  // it, or what it hangs under, is carried to the pointer or held there
+bool StillOnTheWay(std::string_view object);     // that carry has not landed
+void ForgetCarries();

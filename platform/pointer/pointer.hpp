@@ -1,0 +1,42 @@
+// The pointer: which object it reaches, what is pressed, hovered, dragged and dropped.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/scene/scene.hpp"
+
+Point PointerPosition();  // field units; may lie outside the field
+
+// Input from the window, the headless run and the debug tools, in field units. Delivered inside the call.
+void PointerMove(Point to, bool touch = false);
+void PointerPress(Point at, bool touch = false);
+void PointerRelease(Point at, bool touch = false);
+void PointerLeave();                   // the mouse left the window
+void KeyPress(int code);               // key codes: docs/engine.md
+void TypeText(std::string_view text);  // into the text field that has the focus
+void FocusTextField(std::string_view field);
+std::string FocusedTextField();
+
+std::string ReachedObject(Point at);  // the one object that the pointer reaches there, "" for none
+
+void StartDrag(std::string_view name);  // takes an object in hand, at the pointer
+void EndDrag();                         // without a drop
+std::string DraggedObject();
+bool DragIsReal();                                  // with the button held
+void OnNextRelease(std::function<void()> callback);  // one at a time
+
+// True when the two areas overlap on the field and the target can take a drop (docs/engine.md, section 6).
+bool DropTest(std::string_view object, std::string_view target, std::string_view holder = "");
+
+// Flights between scene, inventory and task list.
+enum class Transport { scene_to_inventory, inventory_to_cursor, cursor_to_inventory, scene_to_task_panel };
+struct CarryHow {
+  bool show = false;    // at the landing the target gets scale 1
+  double scale = 1;     // of the holder in the inventory
+  double red_time = 0;  // taken off the flight's time
+};
+void Carry(Transport type, std::string_view object, std::string_view target, CarryHow how = {},
+           std::function<void()> end = {});
+void StopCarry(std::string_view object);
+void PauseCarries(bool pause);

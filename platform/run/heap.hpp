@@ -1,0 +1,4 @@
+// The program's memory, made quick to take. To be called first in main().
+#pragma once
+
+void PrepareHeap();

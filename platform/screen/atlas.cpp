@@ -1,0 +1,123 @@
+// Brings pictures to the graphics card when they are first seen, and frees those that were not seen for long.
+#include "platform/screen/atlas.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <atomic>
+#include <thread>
+
+#include "platform/screen/image.hpp"
+
+namespace {
+constexpr int PAGE = 1024, LARGEST_ON_PAGE = 400, BORDER = 1;
+constexpr int MISSING_SIZE = 64;
+constexpr double MOST_MEGABYTES = 500;
+constexpr int FORGOTTEN = 600, LOOK_AGAIN = 60;  // frames
+
+SDL_Surface* PlainRectangle() {
+  SDL_Surface* plain = SDL_CreateRGBSurfaceWithFormat(0, MISSING_SIZE, MISSING_SIZE, 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_FillRect(plain, nullptr, SDL_MapRGBA(plain->format, 110, 116, 140, 255));
+  return plain;
+}
+
+// One pixel more on each side, a copy of the edge: smoothing then never mixes in a neighbour.
+SDL_Surface* WithBorder(SDL_Surface* pixels) {
+  SDL_Surface* wide = SDL_CreateRGBSurfaceWithFormat(0, pixels->w + 2 * BORDER, pixels->h + 2 * BORDER, 32, SDL_PIXELFORMAT_RGBA32);
+  for (int y = 0; y < wide->h; ++y) {
+    auto* from = reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) + std::clamp(y - BORDER, 0, pixels->h - 1) * pixels->pitch);
+    auto* to = reinterpret_cast<Uint32*>(static_cast<Uint8*>(wide->pixels) + y * wide->pitch);
+    std::copy_n(from, pixels->w, to + BORDER);
+    to[0] = from[0];
+    to[wide->w - 1] = from[pixels->w - 1];
+  }
+  return wide;
+}
+
+// A room brings dozens of files at once, so they are read on all cores.
+std::vector<SDL_Surface*> ReadAll(const std::vector<Picture*>& pictures) {
+  std::vector<SDL_Surface*> pixels(pictures.size());
+  std::atomic<size_t> next = 0;
+  auto read = [&] {
+    for (size_t i = next++; i < pictures.size(); i = next++) pixels[i] = LoadPixels(*pictures[i]);
+  };
+  std::vector<std::jthread> helpers;
+  while (helpers.size() + 1 < std::min<size_t>(pictures.size(), std::thread::hardware_concurrency())) helpers.emplace_back(read);
+  read();
+  helpers.clear();  // waits for them
+  return pixels;
+}
+}  // namespace
+
+Atlas::Atlas(SDL_Renderer* renderer) : renderer_(renderer) {}
+
+Atlas::~Atlas() {
+  for (Picture* picture : pictures_) picture->placed.reset();
+  for (Page& page : pages_) SDL_DestroyTexture(page.texture);
+}
+
+void Atlas::Load(const DisplayList& list) {
+  ++frame_;
+  std::vector<Picture*> fresh;
+  for (auto& shape : list.shapes) {
+    Picture& picture = *shape.picture;
+    if (picture.missing && frame_ % LOOK_AGAIN == 0 && FindAgain(picture)) picture.placed.reset();
+    if (picture.placed) picture.placed->page->last_seen = frame_;
+    else fresh.push_back(&picture);
+  }
+  if (fresh.empty()) return;
+  std::sort(fresh.begin(), fresh.end());
+  fresh.erase(std::unique(fresh.begin(), fresh.end()), fresh.end());
+  FreeUnseenPages();
+  std::vector<SDL_Surface*> pixels = ReadAll(fresh);
+  for (size_t i = 0; i < fresh.size(); ++i) Add(*fresh[i], pixels[i] ? pixels[i] : PlainRectangle());
+}
+
+void Atlas::Add(Picture& picture, SDL_Surface* pixels) {
+  picture.placed = std::make_shared<Placed>(Place(pixels));
+  pictures_.push_back(&picture);
+  SDL_FreeSurface(pixels);
+}
+
+Placed Atlas::Place(SDL_Surface* pixels) {
+  if (pixels->w > LARGEST_ON_PAGE || pixels->h > LARGEST_ON_PAGE) {
+    Page* own = NewPage(pixels->w, pixels->h);
+    SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
+    return {own};
+  }
+  SDL_Surface* bordered = WithBorder(pixels);
+  if (x_ + bordered->w > PAGE) x_ = 0, y_ += row_height_, row_height_ = 0;
+  if (!shared_ || y_ + bordered->h > PAGE) {
+    shared_ = NewPage(PAGE, PAGE);
+    x_ = y_ = row_height_ = 0;
+  }
+  SDL_Rect part{x_, y_, bordered->w, bordered->h};
+  SDL_UpdateTexture(shared_->texture, &part, bordered->pixels, bordered->pitch);
+  x_ += bordered->w;
+  row_height_ = std::max(row_height_, bordered->h);
+  SDL_FreeSurface(bordered);
+  constexpr float SIZE = PAGE;
+  return {shared_, (part.x + BORDER) / SIZE, (part.y + BORDER) / SIZE, pixels->w / SIZE, pixels->h / SIZE};
+}
+
+Page* Atlas::NewPage(int width, int height) {
+  SDL_Texture* texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+  return &pages_.emplace_back(texture, width * height * 4 / 1e6, frame_);
+}
+
+void Atlas::FreeUnseenPages() {
+  double megabytes = 0;
+  for (Page& page : pages_) megabytes += page.megabytes;
+  if (megabytes < MOST_MEGABYTES) return;
+  auto forgotten = [&](const Page& page) { return &page != shared_ && page.last_seen + FORGOTTEN < frame_; };
+  std::erase_if(pictures_, [&](Picture* picture) {
+    if (picture->placed && !forgotten(*picture->placed->page)) return false;
+    picture->placed.reset();
+    return true;
+  });
+  pages_.remove_if([&](const Page& page) {
+    if (!forgotten(page)) return false;
+    SDL_DestroyTexture(page.texture);
+    return true;
+  });
+}

@@ -1,0 +1,72 @@
+// The pointer's looks: a picture of the game's own, or the system's shape where the player wants that.
+#include "platform/screen/cursor.hpp"
+
+#include <SDL.h>
+
+#include <vector>
+
+#include "platform/data/storage.hpp"
+#include "platform/screen/image.hpp"
+#include "platform/screen/window.hpp"
+
+namespace {
+constexpr int HOT_SPOT = 8;  // from the picture's left top corner, both ways
+
+struct Look {
+  std::string picture;
+  int shape;
+  SDL_Cursor *own = nullptr, *system = nullptr;
+};
+std::vector<Look> looks;
+int shown = 0;
+
+SDL_SystemCursor SystemShape(int shape) {
+  switch (shape) {
+    case 1: return SDL_SYSTEM_CURSOR_WAITARROW;
+    case 3: return SDL_SYSTEM_CURSOR_CROSSHAIR;
+    case 4: return SDL_SYSTEM_CURSOR_HAND;
+    case 6: return SDL_SYSTEM_CURSOR_IBEAM;
+    case 8: return SDL_SYSTEM_CURSOR_NO;
+    case 10: return SDL_SYSTEM_CURSOR_SIZEALL;
+    case 11: return SDL_SYSTEM_CURSOR_SIZENESW;
+    case 12: return SDL_SYSTEM_CURSOR_SIZENS;
+    case 13: return SDL_SYSTEM_CURSOR_SIZEWE;
+    case 15: return SDL_SYSTEM_CURSOR_WAIT;
+    default: return SDL_SYSTEM_CURSOR_ARROW;
+  }
+}
+
+SDL_Cursor* OwnCursor(Look& look) {
+  if (look.own) return look.own;
+  SDL_Surface* pixels = LoadPixels(*FindPicture(look.picture));
+  if (pixels) look.own = SDL_CreateColorCursor(pixels, HOT_SPOT, HOT_SPOT);
+  SDL_FreeSurface(pixels);
+  return look.own;
+}
+}  // namespace
+
+int RegisterCursor(std::string_view picture, int system_shape) {
+  looks.push_back({std::string(picture), system_shape});
+  return static_cast<int>(looks.size()) - 1;
+}
+
+void ShowCursor(int id) {
+  shown = id;
+  if (!WindowIsOpen() || id < 0 || id >= static_cast<int>(looks.size())) return;
+  Look& look = looks[static_cast<size_t>(id)];
+  SDL_ShowCursor(look.shape == 0 ? SDL_DISABLE : SDL_ENABLE);
+  if (look.shape == 0) return;
+  if (!look.system) look.system = SDL_CreateSystemCursor(SystemShape(look.shape));
+  SDL_Cursor* own = GetSettings().system_cursor ? nullptr : OwnCursor(look);
+  SDL_SetCursor(own ? own : look.system);
+}
+
+int ShownCursor() { return shown; }
+
+void ForgetCursors() {
+  for (auto& look : looks) {
+    SDL_FreeCursor(look.own);
+    SDL_FreeCursor(look.system);
+  }
+  looks.clear();
+}

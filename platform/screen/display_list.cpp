@@ -1,0 +1,177 @@
+// Walks the scene from back to front and notes what is to be drawn where.
+#include "platform/screen/display_list.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/pointer/pointer.hpp"
+#include "platform/run/engine.hpp"
+#include "platform/scene/object.hpp"
+#include "platform/screen/image.hpp"
+#include "platform/screen/particles.hpp"
+#include "platform/screen/text.hpp"
+#include "platform/time/clip_file.hpp"
+
+namespace {
+Rect Common(const Rect& a, const Rect& b) {
+  double x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(0.0, std::min(a.x + a.w, b.x + b.w) - x), std::max(0.0, std::min(a.y + a.h, b.y + b.h) - y)};
+}
+
+bool Empty(const Rect& r) { return r.w <= 0 || r.h <= 0; }
+
+// The upright rectangle around one that was moved.
+Rect Around(const Transform& t, const Rect& r) {
+  Point a = t({r.x, r.y}), b = t({r.x + r.w, r.y}), c = t({r.x, r.y + r.h}), d = t({r.x + r.w, r.y + r.h});
+  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+  auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
+  return {left, top, right - left, bottom - top};
+}
+
+// What an object hands down to everything below it.
+struct Light {
+  Transform place;
+  Tint tint;
+  Rect clip;
+};
+
+class Walker {
+ public:
+  explicit Walker(DisplayList& list) : list_(list) {}
+
+  void Draw(Object& object, const Light& above) {
+    Refresh(object);
+    const Properties& p = object.properties;
+    if (!p.visible || p.alp <= 0) return;
+    Light light = above;
+    light.place = above.place * LocalTransform(object);
+    light.tint.r *= static_cast<float>(p.color_r);
+    light.tint.g *= static_cast<float>(p.color_g);
+    light.tint.b *= static_cast<float>(p.color_b);
+    light.tint.a *= static_cast<float>(std::min(1.0, p.alp) * TrackOpacity(object));
+    if (light.tint.a <= 0) return;
+    if (p.croprect_init) light.clip = Common(light.clip, Around(light.place, {p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}));
+    if (Empty(light.clip)) return;
+    DrawItself(object, light);
+    for (Object* child : object.children) Draw(*child, light);
+  }
+
+ private:
+  void DrawItself(Object& object, const Light& light) {
+    const Properties& p = object.properties;
+    switch (object.kind) {
+      case Kind::spr:
+        if (Picture* picture = PictureOf(object)) Put(picture, light.place * Shift(p.drawoff_x, p.drawoff_y), light.tint, p, light.clip);
+        break;
+      case Kind::anim:
+      case Kind::vid:
+        return DrawClip(object, light);
+      case Kind::txt:
+      case Kind::ted:
+        return DrawText(object, light);
+      case Kind::grd:
+        return DrawGrid(object, light);
+      case Kind::pfx:
+        for (auto& particle : ParticlesOf(object)) {
+          Tint tint = light.tint;
+          tint.a *= static_cast<float>(particle.pose.alp);
+          Put(particle.picture, light.place * PlacedBy(particle.pose), tint, p, light.clip, particle.glows);
+        }
+        break;
+      default:
+        break;
+    }
+  }
+
+  void DrawClip(Object& object, const Light& light) {
+    const Properties& p = object.properties;
+    Transform place = light.place * Shift(p.drawoff_x, p.drawoff_y);
+    Rect clip = light.clip;
+    if (object.kind == Kind::vid) {
+      Size size = MediaSize(object);
+      clip = Common(clip, Around(place, {-size.w / 2, -size.h / 2, size.w, size.h}));
+    }
+    for (auto& [picture, pose] : ShownPictures(object)) {
+      Tint tint = light.tint;
+      tint.a *= static_cast<float>(pose.alp);
+      Put(picture, place * PlacedBy(pose), tint, p, clip);
+    }
+  }
+
+  void DrawText(Object& object, const Light& light) {
+    const Properties& p = object.properties;
+    const TextLayout& text = LayOutText(p, object.kind == Kind::ted);
+    double left = p.drawoff_x - (p.align == 0 ? 0 : p.align == 2 ? text.size.w : text.size.w / 2);
+    if (p.outline > 0)
+      for (auto& piece : text.pieces) Write(piece, left, p, light, p.outline);
+    for (auto& piece : text.pieces) Write(piece, left, p, light, 0);
+    if (object.kind == Kind::ted && FocusedTextField() == object.name) DrawCaret(left + text.size.w, object, light);
+  }
+
+  void Write(const TextPiece& piece, double left, const Properties& p, const Light& light, double outline) {
+    Size size = TextPicture(piece.text, p.fontsize, 0)->size;
+    Tint tint = light.tint;
+    if (outline > 0) tint = {0, 0, 0, tint.a * float(p.outline_alp)};
+    else tint.r *= piece.colour.r, tint.g *= piece.colour.g, tint.b *= piece.colour.b;
+    Transform place = light.place * Shift(left + piece.x + size.w / 2, p.drawoff_y + piece.y + size.h / 2);
+    Shape* written = Put(TextPicture(piece.text, p.fontsize, outline), place, tint, p, light.clip);
+    if (written) written->crisp = place.a == 1 && place.d == 1;
+  }
+
+  void DrawCaret(double x, Object& field, const Light& light) {
+    double blink = OwnSeconds(field);
+    if (blink - std::floor(blink) < 0.5) Put(TextPicture("|", field.properties.fontsize, 0), light.place * Shift(x, field.properties.drawoff_y), light.tint, field.properties, light.clip);
+  }
+
+  void DrawGrid(Object& object, const Light& light) {
+    const Properties& p = object.properties;
+    Picture* picture = PictureOf(object);
+    if (!picture || object.grid.size() != object.spread.size()) return;
+    size_t first = list_.corners.size();
+    for (size_t i = 0; i < object.grid.size(); ++i) AddCorner(light.place(object.grid[i]), object.spread[i]);
+    Add({picture, light.tint, p.blendmode != 0, light.clip, {}, first, object.grid.size(), std::max(2, static_cast<int>(p.cols))});
+  }
+
+  static Transform Shift(double x, double y) { return {1, 0, 0, 1, x, y}; }
+
+  // Answers nothing for what can't be seen.
+  Shape* Put(Picture* picture, const Transform& place, const Tint& tint, const Properties& p, const Rect& clip, bool glows = false) {
+    size_t first = list_.corners.size();
+    double w = picture->size.w / 2, h = picture->size.h / 2;
+    AddCorner(place({-w, -h}), {0, 0});
+    AddCorner(place({w, -h}), {1, 0});
+    AddCorner(place({-w, h}), {0, 1});
+    AddCorner(place({w, h}), {1, 1});
+    return Add({picture, tint, glows || p.blendmode != 0, clip, {}, first, 4, 2});
+  }
+
+  void AddCorner(Point at, Point on_picture) {
+    list_.corners.push_back({float(at.x), float(at.y), float(on_picture.x), float(on_picture.y)});
+  }
+
+  Shape* Add(Shape shape) {
+    auto from = list_.corners.begin() + static_cast<ptrdiff_t>(shape.first_corner);
+    auto [left, right] = std::minmax_element(from, list_.corners.end(), [](auto& a, auto& b) { return a.x < b.x; });
+    auto [top, bottom] = std::minmax_element(from, list_.corners.end(), [](auto& a, auto& b) { return a.y < b.y; });
+    shape.seen = Common(shape.clip, {left->x, top->y, right->x - left->x, bottom->y - top->y});
+    if (Empty(shape.seen)) {
+      list_.corners.resize(shape.first_corner);
+      return nullptr;
+    }
+    return &list_.shapes.emplace_back(shape);
+  }
+
+  DisplayList& list_;
+};
+}  // namespace
+
+Rect WholeField() {
+  constexpr double NARROW = 1024, HEIGHT = 768;
+  return {(NARROW - FieldWidth()) / 2, 0, double(FieldWidth()), HEIGHT};
+}
+
+void FillDisplayList(DisplayList& list) {
+  list.shapes.clear();
+  list.corners.clear();
+  if (Object* root = FindQuietly("zv_application")) Walker(list).Draw(*root, {{}, {}, WholeField()});
+}

@@ -1,0 +1,31 @@
+// Inside the screen: what is to be seen now, as one flat list of textured shapes from back to front. It knows nothing of
+// the library that draws it.
+#pragma once
+#include <vector>
+
+#include "platform/scene/scene.hpp"
+#include "platform/screen/picture.hpp"
+
+struct Tint {
+  float r = 1, g = 1, b = 1, a = 1;
+  bool operator==(const Tint&) const = default;
+};
+struct Corner {
+  float x, y, u, v;  // place on the field, place on the picture from 0 to 1
+};
+struct Shape {
+  Picture* picture;
+  Tint tint;
+  bool glows;                    // added to what lies behind
+  Rect clip, seen;               // on the field; the upright rectangle that it can touch
+  size_t first_corner, corners;  // of the list: 4 for a plain picture, else rows of a net
+  int columns;                   // 2 for a plain picture
+  bool crisp = false;            // a text, which blurs unless it stands on whole pixels
+};
+struct DisplayList {
+  std::vector<Shape> shapes;
+  std::vector<Corner> corners;
+};
+
+Rect WholeField();  // wide or narrow, as the player has set it
+void FillDisplayList(DisplayList& list);

@@ -1,0 +1,104 @@
+// Reads pictures and writes texts, as pixels.
+#include "platform/screen/image.hpp"
+
+#include <SDL_image.h>
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <mutex>
+
+#include "platform/screen/font.hpp"
+
+namespace {
+double text_sharpness = 1;
+
+SDL_Surface* Rgba(SDL_Surface* loaded) {
+  if (!loaded || loaded->format->format == SDL_PIXELFORMAT_RGBA32) return loaded;
+  SDL_Surface* pixels = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+  SDL_FreeSurface(loaded);
+  return pixels;
+}
+
+struct Pixel {
+  Uint8 r, g, b, a;
+};
+Pixel* Row(SDL_Surface* pixels, int y) { return reinterpret_cast<Pixel*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch); }
+
+std::vector<bool> SolidParts(SDL_Surface* pixels) {
+  std::vector<bool> solid;
+  solid.reserve(size_t(pixels->w) * pixels->h);
+  bool everywhere = true;
+  for (int y = 0; y < pixels->h; ++y)
+    for (Pixel *p = Row(pixels, y), *end = p + pixels->w; p < end; ++p) {
+      solid.push_back(p->a > 0);
+      everywhere &= p->a > 0;
+    }
+  return everywhere ? std::vector<bool>() : solid;
+}
+
+// Smoothing mixes neighbours. An empty pixel beside a seen one takes its colour, or edges would get a dark rim.
+void ColourEdges(SDL_Surface* pixels) {
+  for (int y = 0; y < pixels->h; ++y)
+    for (int x = 0; x < pixels->w; ++x) {
+      Pixel& empty = Row(pixels, y)[x];
+      if (empty.a) continue;
+      for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
+        int u = std::clamp(x + dx, 0, pixels->w - 1), v = std::clamp(y + dy, 0, pixels->h - 1);
+        const Pixel& near = Row(pixels, v)[u];
+        if (!near.a) continue;
+        empty = {near.r, near.g, near.b, 0};
+        break;
+      }
+    }
+}
+
+SDL_Surface* Write(const std::string& text, double height, double outline) {
+  static std::mutex one_at_a_time;  // fonts can't be shared
+  std::lock_guard lock(one_at_a_time);
+  TTF_Font* font = FontOf(height);
+  if (!font) return nullptr;
+  TTF_SetFontOutline(font, int(std::lround(outline)));
+  SDL_Surface* written = Rgba(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}));
+  TTF_SetFontOutline(font, 0);
+  return written;
+}
+}  // namespace
+
+SDL_Surface* LoadPixels(Picture& picture) {
+  if (picture.write) return picture.write();
+  SDL_Surface* pixels = picture.missing ? nullptr : Rgba(IMG_Load(picture.file.c_str()));
+  if (!pixels) return nullptr;
+  if (!picture.solid) picture.solid = std::make_shared<std::vector<bool>>(SolidParts(pixels));
+  if (!picture.solid->empty()) ColourEdges(pixels);
+  return pixels;
+}
+
+void ReadSolid(Picture& picture) {
+  SDL_FreeSurface(LoadPixels(picture));
+  if (!picture.solid) picture.solid = std::make_shared<std::vector<bool>>();
+}
+
+bool SavePicture(const std::string& file, int width, int height, const void* rgba) {
+  // SDL_image only reads the pixels.
+  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<void*>(rgba), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
+  bool saved = picture && IMG_SavePNG(picture, file.c_str()) == 0;
+  SDL_FreeSurface(picture);
+  return saved;
+}
+
+Picture* TextPicture(const std::string& text, double height, double outline) {
+  static std::map<std::tuple<std::string, double, double>, std::unique_ptr<Picture>> texts;
+  double sharp = text_sharpness, thick = std::ceil(outline * sharp);
+  auto& picture = texts[{text, height * sharp, thick}];
+  if (picture) return picture.get();
+  picture = std::make_unique<Picture>();
+  picture->write = [=] { return Write(text, height * sharp, thick); };
+  if (TTF_Font* font = FontOf(height * sharp))
+    picture->size = {(TextWidth(font, text) + 2 * thick) / sharp, (TTF_FontHeight(font) + 2 * thick) / sharp};
+  return picture.get();
+}
+
+void SetTextSharpness(double pixels_in_a_unit) { text_sharpness = pixels_in_a_unit; }

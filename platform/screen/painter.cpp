@@ -1,0 +1,153 @@
+// Most of a scene stands still most of the time. That is drawn once, into a texture; each frame shows this texture and
+// draws over it what moves.
+#include "platform/screen/painter.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/screen/image.hpp"
+
+namespace {
+constexpr int WORTH_KEEPING = 20;  // frames
+
+Uint8 Byte(double share) { return Uint8(std::lround(std::clamp(share, 0.0, 1.0) * 255)); }
+
+SDL_FPoint Pixel(const View& view, double x, double y) {
+  return {float((x - view.left) * view.scale + view.margin_x), float(y * view.scale + view.margin_y)};
+}
+
+SDL_Rect Pixels(const View& view, const Rect& part) {
+  SDL_FPoint from = Pixel(view, part.x, part.y), to = Pixel(view, part.x + part.w, part.y + part.h);
+  int left = int(std::lround(from.x)), top = int(std::lround(from.y));
+  return {left, top, int(std::lround(to.x)) - left, int(std::lround(to.y)) - top};
+}
+}  // namespace
+
+View FitField(int wide, int high) {
+  Rect field = WholeField();
+  double scale = std::min(wide / field.w, high / field.h);
+  return {wide, high, field.x, scale, (wide - field.w * scale) / 2, (high - field.h * scale) / 2};
+}
+
+Painter::Painter(SDL_Renderer* renderer) : renderer_(renderer), atlas_(renderer) {}
+Painter::~Painter() { SDL_DestroyTexture(kept_); }
+
+void Painter::Paint(const DisplayList& list, const View& view, double gamma) {
+  if (view != view_) {
+    SDL_DestroyTexture(kept_);
+    view_ = view;
+    kept_ = NewSheet();
+    kept_shapes_ = 0;
+  }
+  calls_ = 0;
+  atlas_.Load(list);
+  still_.Look(list);
+  bool kept = KeepStillShapes(list);
+  if (kept) SDL_RenderCopy(renderer_, kept_, nullptr, nullptr);
+  else Clear();
+  Draw(list, [&](size_t shape) { return !kept || !still_[shape]; });
+  Brighten(gamma);
+}
+
+// Answers whether the kept texture shows what stands still now. When that changes all the time, keeping it only costs.
+bool Painter::KeepStillShapes(const DisplayList& list) {
+  ++kept_for_;
+  if (!still_.All() || !kept_) return false;
+  if (still_.All() == kept_shapes_) return true;
+  if (kept_for_ < WORTH_KEEPING) return false;
+  SDL_SetRenderTarget(renderer_, kept_);
+  Clear();
+  Draw(list, [&](size_t shape) { return still_[shape]; });
+  SDL_SetRenderTarget(renderer_, nullptr);
+  kept_shapes_ = still_.All();
+  kept_for_ = 0;
+  return true;
+}
+
+void Painter::Clear() {
+  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+  SDL_RenderClear(renderer_);
+}
+
+// Neighbours in the list that share page, way of drawing and clip rectangle go out in one call.
+template <class Wanted>
+void Painter::Draw(const DisplayList& list, Wanted wanted) {
+  SDL_Texture* page = nullptr;
+  bool glows = false;
+  Rect clip;
+  for (size_t i = 0; i < list.shapes.size(); ++i) {
+    if (!wanted(i)) continue;
+    const Shape& shape = list.shapes[i];
+    const Placed& placed = *shape.picture->placed;
+    if (placed.page->texture != page || glows != shape.glows || clip != shape.clip) {
+      Flush(page, glows);
+      page = placed.page->texture, glows = shape.glows;
+      if (clip != shape.clip) {
+        clip = shape.clip;
+        SDL_Rect pixels = Pixels(view_, clip);
+        SDL_RenderSetClipRect(renderer_, &pixels);
+      }
+    }
+    Add(list, shape, placed);
+  }
+  Flush(page, glows);
+  SDL_RenderSetClipRect(renderer_, nullptr);
+}
+
+void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on) {
+  SDL_Color colour{Byte(shape.tint.r), Byte(shape.tint.g), Byte(shape.tint.b), Byte(shape.tint.a)};
+  int first = int(vertices_.size()), columns = shape.columns, rows = int(shape.corners) / columns;
+  const Corner& top = list.corners[shape.first_corner];
+  SDL_FPoint at = Pixel(view_, top.x, top.y), nudge{0, 0};
+  if (shape.crisp) nudge = {std::floor(at.x + 0.51f) - at.x, std::floor(at.y + 0.51f) - at.y};  // halves all go one way
+  for (size_t i = 0; i < shape.corners; ++i) {
+    const Corner& c = list.corners[shape.first_corner + i];
+    SDL_FPoint pixel = Pixel(view_, c.x, c.y);
+    vertices_.push_back({{pixel.x + nudge.x, pixel.y + nudge.y}, colour, {on.u + c.u * on.w, on.v + c.v * on.h}});
+  }
+  for (int row = 0; row + 1 < rows; ++row)
+    for (int column = 0; column + 1 < columns; ++column) {
+      int corner = first + row * columns + column;
+      for (int i : {corner, corner + 1, corner + columns, corner + 1, corner + columns + 1, corner + columns}) indices_.push_back(i);
+    }
+}
+
+void Painter::Flush(SDL_Texture* page, bool glows) {
+  if (indices_.empty()) return;
+  SDL_SetTextureBlendMode(page, glows ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+  SDL_RenderGeometry(renderer_, page, vertices_.data(), int(vertices_.size()), indices_.data(), int(indices_.size()));
+  vertices_.clear();
+  indices_.clear();
+  ++calls_;
+}
+
+// One rectangle over everything: in this way of drawing its colour adds to the light, its opacity takes from it.
+void Painter::Brighten(double gamma) {
+  if (gamma == 1) return;
+  SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_MUL);
+  SDL_SetRenderDrawColor(renderer_, Byte(gamma - 1), Byte(gamma - 1), Byte(gamma - 1), Byte(1 - gamma));
+  SDL_RenderFillRect(renderer_, nullptr);
+}
+
+SDL_Texture* Painter::NewSheet() const {
+  SDL_Texture* sheet = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
+  if (sheet) SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
+  return sheet;
+}
+
+bool Painter::Save(const DisplayList& list, const View& view, const std::string& file) {
+  View before = std::exchange(view_, view);
+  SDL_Texture* sheet = NewSheet();
+  std::vector<Uint32> pixels(size_t(view.width) * view.height);
+  SDL_SetRenderTarget(renderer_, sheet);
+  atlas_.Load(list);
+  Clear();
+  Draw(list, [](size_t) { return true; });
+  bool read = sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
+  SDL_SetRenderTarget(renderer_, nullptr);
+  SDL_DestroyTexture(sheet);
+  view_ = before;
+  return read && SavePicture(file, view.width, view.height, pixels.data());
+}

@@ -1,0 +1,35 @@
+// Pictures by path: their size and shape are known without a window.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/scene.hpp"
+
+struct Placed;
+struct SDL_Surface;
+
+// A picture file, loaded at the first question about it. A missing one is a plain rectangle of 64 by 64 units and one
+// log line.
+struct Picture {
+  std::string path;  // as the game names it, without ending
+  std::string file;
+  bool missing = false;
+  Size size;                                       // units
+  std::function<SDL_Surface*()> write;             // a text has no file, but is written when it is first seen
+  std::shared_ptr<const std::vector<bool>> solid;  // pixel by pixel, where anything is to be seen; empty: everywhere
+  std::shared_ptr<Placed> placed;                  // on the graphics card
+};
+Picture* FindPicture(std::string_view path);               // nullptr only for ""
+bool FindAgain(Picture& picture);                          // a missing one may have been baked meanwhile
+bool PictureCovers(Picture& picture, double x, double y);  // not fully transparent there; from its top left corner
+
+// What the baker cut out of the pictures of a folder: where it was drawn, and the picture's path.
+struct Baked {
+  std::string path;
+  Point centre;
+  Size size;
+};
+const Baked* FindBaked(std::string_view folder, std::string_view name);  // nullptr when there is none

@@ -1,0 +1,258 @@
+// Plays baked sounds. All are mixer chunks, because music overlaps where one piece fades into the next.
+#include "platform/screen/sound.hpp"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <cmath>
+#include <future>
+#include <list>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+
+#include "platform/data/log.hpp"
+#include "platform/data/paths.hpp"
+#include "platform/data/storage.hpp"
+
+namespace {
+
+constexpr int RATE = 44100;
+constexpr int MIXER_CHANNELS = 64;
+constexpr Uint32 SMALL = 10 * RATE * 4;  // bytes of 10 seconds: what is not longer stays in memory
+constexpr float LEVEL_FADE = 0.5F;
+
+using Chunk = std::shared_ptr<Mix_Chunk>;
+using Loading = std::shared_future<Chunk>;
+
+// How loud a sound is, shared with the mixer's thread, which does the fades: they stay even while a level loads.
+struct Loudness {
+  std::atomic<float> volume = 1;
+  std::atomic<float> fade_per_second = 0;  // below 0: fading out
+  std::atomic<bool> silent = false;        // faded out
+  float fade = 1, last = -1;               // the mixer's thread only
+};
+
+enum PausedBy { PATH = 1, ALL = 2 };
+
+struct Voice {
+  std::string path;
+  Channel channel;
+  bool loop;
+  Loading sound;
+  int mixer_channel = -1;  // none while it is loading
+  int paused = 0;
+  std::unique_ptr<Loudness> loudness = std::make_unique<Loudness>();
+};
+
+struct Mixer {
+  std::list<Voice> voices;
+  std::map<std::string, Loading, std::less<>> loaded;  // small ones, and those on their way
+  bool held = false;
+};
+
+std::unique_ptr<Mixer> mixer;  // only with a device
+std::array<double, 4> volumes = {1, 1, 1, 1};
+
+double& VolumeOf(Channel channel) { return volumes[static_cast<size_t>(channel)]; }
+
+void ApplyLoudness(int, void* samples, int bytes, void* loudness) {
+  auto& is = *static_cast<Loudness*>(loudness);
+  int frames = bytes / 4;
+  auto speed = is.fade_per_second.load();
+  is.fade = std::clamp(is.fade + speed * static_cast<float>(frames) / RATE, 0.F, 1.F);
+  float to = is.volume * is.fade;
+  float from = is.last < 0 ? to : is.last;
+  auto* sample = static_cast<Sint16*>(samples);
+  for (int i = 0; i < frames * 2; ++i) {
+    float now = from + (to - from) * static_cast<float>(i) / static_cast<float>(frames * 2);
+    sample[i] = static_cast<Sint16>(static_cast<float>(sample[i]) * now);
+  }
+  is.last = to;
+  if (speed < 0 && is.fade == 0) is.silent = true;
+}
+
+// A sound without a file of its own is played by its relatives: use_spoon_harbor, use_spoon_, use_.
+std::string SoundFile(std::string_view path) {
+  std::string name(path);
+  while (true) {
+    if (auto file = FindFile(name, ".ogg"); !file.empty()) return file;
+    auto end = name.find_last_not_of('_');
+    auto cut = end == std::string::npos ? end : name.rfind('_', end);
+    if (cut == std::string::npos || name.find('/', cut) != std::string::npos) return "";
+    name.resize(cut + 1);
+  }
+}
+
+Chunk LoadChunk(const std::string& path) {
+  auto file = SoundFile(path);
+  Chunk chunk(file.empty() ? nullptr : Mix_LoadWAV(file.c_str()), [](Mix_Chunk* loaded) {
+    if (loaded) Mix_FreeChunk(loaded);
+  });
+  if (file.empty()) Log("No sound for " + path);
+  else if (!chunk) Log(file + ": " + Mix_GetError());
+  return chunk;
+}
+
+Loading Load(std::string_view path) {
+  auto found = mixer->loaded.find(path);
+  if (found != mixer->loaded.end()) return found->second;
+  std::string name(path);
+  return mixer->loaded[name] = std::async(std::launch::async, LoadChunk, name).share();
+}
+
+bool IsLoaded(const Loading& sound) { return sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+
+void Pause(Voice& voice) {
+  if (voice.mixer_channel < 0) return;
+  if (voice.paused || mixer->held) Mix_Pause(voice.mixer_channel);
+  else Mix_Resume(voice.mixer_channel);
+}
+
+// False when it can't be played.
+bool Begin(Voice& voice) {
+  auto chunk = voice.sound.get();
+  voice.mixer_channel = chunk ? Mix_GroupAvailable(-1) : -1;
+  if (voice.mixer_channel < 0) return false;
+  voice.loudness->volume = static_cast<float>(VolumeOf(voice.channel));
+  Mix_RegisterEffect(voice.mixer_channel, ApplyLoudness, nullptr, voice.loudness.get());
+  Mix_PlayChannel(voice.mixer_channel, chunk.get(), voice.loop ? -1 : 0);
+  Pause(voice);
+  return true;
+}
+
+void End(Voice& voice) {
+  if (voice.mixer_channel >= 0) Mix_HaltChannel(voice.mixer_channel);  // also waits for the mixer's thread
+}
+
+// True when the voice is over.
+bool FadeOut(Voice& voice, double seconds) {
+  if (seconds <= 0 || voice.mixer_channel < 0 || voice.paused || mixer->held) {
+    End(voice);
+    return true;
+  }
+  voice.loudness->fade_per_second = static_cast<float>(-1 / seconds);
+  return false;
+}
+
+void PauseIf(auto chosen, int paused_by, bool pause) {
+  if (!mixer) return;
+  for (auto& voice : mixer->voices) {
+    if (!chosen(voice)) continue;
+    voice.paused = pause ? voice.paused | paused_by : voice.paused & ~paused_by;
+    Pause(voice);
+  }
+}
+
+void FollowVolumes() {
+  auto apply = [](const Settings&) {
+    auto& now = GetSettings();
+    SetChannelVolume(Channel::sfx, now.volume_sfx);
+    SetChannelVolume(Channel::env, now.volume_env);
+    SetChannelVolume(Channel::soundtrack, now.volume_soundtrack);
+    SetChannelVolume(Channel::voice, now.volume_voice);
+  };
+  static bool following = false;
+  if (!std::exchange(following, true)) FollowSettings(apply);
+  apply({});
+}
+
+}  // namespace
+
+void OpenSound(bool device) {
+  CloseSound();
+  FollowVolumes();
+  if (!device) return;
+  Mix_Init(MIX_INIT_OGG);  // before the device: several threads load at once later
+  // No changes allowed: converted loops would get a gap.
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) < 0 || Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) < 0) {
+    Log(std::string("No sound: ") + SDL_GetError());
+    return;
+  }
+  Mix_AllocateChannels(MIXER_CHANNELS);
+  mixer = std::make_unique<Mixer>();
+}
+
+void CloseSound() {
+  if (!mixer) return;
+  Mix_HaltChannel(-1);
+  mixer.reset();
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+bool NoSoundDevice() { return !mixer; }
+
+void UpdateSound() {
+  if (!mixer) return;
+  std::erase_if(mixer->voices, [](Voice& voice) {
+    if (voice.mixer_channel < 0) return IsLoaded(voice.sound) && !Begin(voice);
+    bool over = voice.loudness->silent || !Mix_Playing(voice.mixer_channel);
+    if (over) End(voice);
+    return over;
+  });
+  std::erase_if(mixer->loaded, [](auto& sound) {
+    auto& [path, loading] = sound;
+    if (!IsLoaded(loading) || !loading.get() || loading.get()->alen <= SMALL) return false;
+    return std::ranges::none_of(mixer->voices, [&](auto& voice) { return voice.path == path; });
+  });
+}
+
+void PlaySound(Channel channel, std::string_view path, bool loop, double fade_in) {
+  if (!mixer || path.empty()) return;
+  auto& voice = mixer->voices.emplace_back(Voice{std::string(path), channel, loop, Load(path)});
+  if (fade_in > 0) {
+    voice.loudness->fade = voice.loudness->last = 0;
+    voice.loudness->fade_per_second = static_cast<float>(1 / fade_in);
+  }
+  if (IsLoaded(voice.sound) && !Begin(voice)) mixer->voices.pop_back();
+}
+
+void StopSound(std::string_view path, double fade_out) {
+  if (!mixer) return;
+  std::erase_if(mixer->voices, [&](Voice& voice) { return voice.path == path && FadeOut(voice, fade_out); });
+}
+
+void PauseSound(std::string_view path) {
+  PauseIf([&](Voice& voice) { return voice.path == path; }, PATH, true);
+}
+
+void ResumeSound(std::string_view path) {
+  PauseIf([&](Voice& voice) { return voice.path == path; }, PATH, false);
+}
+
+void PauseAllSounds() {
+  PauseIf([](Voice&) { return true; }, ALL, true);
+}
+
+void ResumeAllSounds() {
+  PauseIf([](Voice&) { return true; }, ALL, false);
+}
+
+void HoldSound(bool hold) {
+  if (!mixer) return;
+  mixer->held = hold;
+  for (auto& voice : mixer->voices) Pause(voice);
+}
+
+void FadeOutForLevelSwitch() {
+  if (!mixer) return;
+  std::erase_if(mixer->voices, [](Voice& voice) {
+    bool plays_on = voice.channel == Channel::sfx && !voice.loop && !voice.paused;
+    return !plays_on && FadeOut(voice, LEVEL_FADE);
+  });
+}
+
+void SetChannelVolume(Channel channel, double volume) {
+  VolumeOf(channel) = std::clamp(volume, 0.0, 1.0);
+  if (!mixer) return;
+  for (auto& voice : mixer->voices) {
+    if (voice.channel == channel) voice.loudness->volume = static_cast<float>(VolumeOf(channel));
+  }
+}
+
+double ChannelVolume(Channel channel) { return VolumeOf(channel); }

@@ -1,0 +1,19 @@
+// Inside the screen: tells which shapes of a display list stand still, so that they can be kept in one texture.
+#pragma once
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/screen/display_list.hpp"
+
+class StillShapes {
+ public:
+  void Look(const DisplayList& list);  // once a frame
+  bool operator[](size_t shape) const { return still_[shape]; }
+  uint64_t All() const { return all_; }  // the same as long as the same shapes stand still
+
+ private:
+  std::unordered_map<uint64_t, int> frames_;  // for how long each look has been there
+  std::vector<char> still_;
+  uint64_t all_ = 0;
+};

@@ -1,0 +1,150 @@
+// Lays texts out: looks them up, fills in what they leave open, colours parts of them, breaks them into lines.
+#include "platform/screen/text.hpp"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "platform/data/log.hpp"
+#include "platform/data/strings.hpp"
+#include "platform/screen/font.hpp"
+
+namespace {
+constexpr const char* FONT_FILE = "/usr/share/fonts/opentype/sortsmill/GoudyBookletter1911.otf";
+
+// Words and blanks of one colour, in the order in which they are read.
+struct Run {
+  std::string text;
+  Colour colour;
+};
+
+std::string Shown(const Properties& p, bool field) {
+  std::string text = field || p.disprawtext ? p.text : String(p.text);
+  if (field) return text;
+  const std::string* parameters[] = {&p.param0, &p.param1, &p.param2, &p.param3, &p.param4};
+  for (size_t at = 0; (at = text.find('{', at)) != std::string::npos;) {
+    bool placeholder = at + 2 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '4' && text[at + 2] == '}';
+    if (!placeholder) {
+      ++at;
+      continue;
+    }
+    const std::string& filled = *parameters[text[at + 1] - '0'];
+    text.replace(at, 3, filled);
+    at += filled.size();
+  }
+  return text;
+}
+
+// <c r g b>...</c> colours what stands inside.
+std::vector<Run> Colours(const std::string& text) {
+  std::vector<Run> runs;
+  Colour colour;
+  for (size_t at = 0; at < text.size();) {
+    size_t tag = std::min({text.find("<c ", at), text.find("</c>", at), text.size()});
+    if (tag > at) runs.push_back({text.substr(at, tag - at), colour});
+    if (tag == text.size()) break;
+    size_t end = text.find('>', tag);
+    if (end == std::string::npos) break;
+    colour = {};
+    if (text[tag + 1] == 'c') std::sscanf(text.c_str() + tag, "<c %f %f %f", &colour.r, &colour.g, &colour.b);
+    at = end + 1;
+  }
+  return runs;
+}
+
+class Lines {
+ public:
+  Lines(TTF_Font* font, double most) : font_(font), most_(most) {}
+
+  void Add(const Run& run) {
+    for (size_t at = 0; at < run.text.size();) {
+      if (run.text[at] == '\n') {
+        Break();
+        ++at;
+        continue;
+      }
+      size_t end = run.text.find_first_of(" \n", at);
+      end = end == std::string::npos ? run.text.size() : end + (run.text[end] == ' ');
+      AddWord(run.text.substr(at, end - at), run.colour);
+      at = end;
+    }
+  }
+
+  struct Line {
+    std::vector<TextPiece> pieces;
+    double width = 0;  // blanks at its end don't count
+  };
+  std::vector<Line> lines{1};
+
+ private:
+  void AddWord(const std::string& word, Colour colour) {
+    std::string solid = word.ends_with(' ') ? word.substr(0, word.size() - 1) : word;
+    if (most_ > 0 && x_ > 0 && x_ + TextWidth(font_, solid) > most_) Break();
+    auto& pieces = lines.back().pieces;
+    if (pieces.empty() || !(pieces.back().colour == colour)) pieces.push_back({"", x_, 0, colour});
+    TextPiece& piece = pieces.back();
+    piece.text += word;
+    lines.back().width = piece.x + TextWidth(font_, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
+    x_ = piece.x + TextWidth(font_, piece.text);
+  }
+  void Break() {
+    lines.emplace_back();
+    x_ = 0;
+  }
+
+  TTF_Font* font_;
+  double most_, x_ = 0;
+};
+
+TextLayout LayOut(const Properties& p, bool field) {
+  TTF_Font* font = FontOf(p.fontsize);
+  TextLayout layout;
+  std::string text = Shown(p, field);
+  if (!font || text.empty()) return layout;
+  Lines all(font, p.maxwidth);
+  for (auto& run : Colours(text)) all.Add(run);
+  double height = TTF_FontHeight(font), step = height * p.linespace;
+  for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
+  layout.size.h = height + step * static_cast<double>(all.lines.size() - 1);
+  double y = -layout.size.h / 2;
+  for (auto& line : all.lines) {
+    double left = p.align == 0 ? 0 : p.align == 2 ? layout.size.w - line.width : (layout.size.w - line.width) / 2;
+    for (auto& piece : line.pieces) {
+      piece.x += left;
+      piece.y = y;
+      layout.pieces.push_back(std::move(piece));
+    }
+    y += step;
+  }
+  return layout;
+}
+}  // namespace
+
+TTF_Font* FontOf(double height) {
+  static std::map<int, TTF_Font*> fonts;
+  static const bool READY = TTF_Init() == 0;
+  int size = std::max(4, static_cast<int>(std::lround(height)));
+  auto& font = fonts[size];
+  if (!font && READY) font = TTF_OpenFont(FONT_FILE, size);
+  if (!font) Log(std::string("no font: ") + TTF_GetError());
+  return font;
+}
+
+double TextWidth(TTF_Font* font, const std::string& text) {
+  int width = 0;
+  TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+  return width;
+}
+
+const TextLayout& LayOutText(const Properties& p, bool field) {
+  // Texts are measured and drawn every frame, but seldom change.
+  using Key = std::tuple<std::string, std::string, std::string, std::string, std::string, std::string, double, double, double, double, bool, bool>;
+  static std::map<Key, TextLayout> known;
+  constexpr size_t MOST_KNOWN = 2000;
+  Key key{p.text, p.param0, p.param1, p.param2, p.param3, p.param4, p.fontsize, p.maxwidth, p.align, p.linespace, p.disprawtext, field};
+  if (auto found = known.find(key); found != known.end()) return found->second;
+  if (known.size() > MOST_KNOWN) known.clear();
+  return known[key] = LayOut(p, field);
+}

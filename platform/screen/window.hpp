@@ -1,0 +1,22 @@
+// The window: draws the scene, brings mouse, touch and keys, shows the pointer.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "platform/scene/scene.hpp"
+
+void FollowScreenSettings();  // once, at the program start
+bool OpenWindow();   // with the settings' full screen and wide screen
+void CloseWindow();
+bool WindowIsOpen();
+void HandleWindowEvents();  // feeds the pointer, the keys and the engine's messages
+void DrawFrame();           // what is on screen now
+void FinishFrame();         // waits for its last pixel, which drawing does not; for measuring
+bool SaveScreenshot(const std::string& file);  // also without a window: drawn in software
+int DrawCalls();
+double FrameRate();
+
+// Cursors are numbered from 0 in the order of registration, beginning again at each level start.
+int RegisterCursor(std::string_view picture, int system_shape);
+void ShowCursor(int id);
+int ShownCursor();

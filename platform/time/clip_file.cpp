@@ -1,0 +1,181 @@
+// Reads animation files and films, and answers what they show at a moment.
+#include "platform/time/clip_file.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <pugixml.hpp>
+
+#include "platform/data/log.hpp"
+#include "platform/data/paths.hpp"
+#include "platform/time/animate.hpp"
+#include "platform/time/easing.hpp"
+
+namespace {
+constexpr double CROSSFADE = 0.6;
+
+std::string FolderOf(std::string_view path) {
+  if (path.starts_with("assets/")) path.remove_prefix(7);
+  return std::string(path.substr(0, path.rfind('/')));
+}
+
+// x and y count from the object's origin, dx and dy from where the picture was drawn.
+Pose ReadPose(const pugi::xml_node& key, Pose pose, Point drawn) {
+  if (auto dx = key.attribute("dx")) pose.x = drawn.x + dx.as_double();
+  if (auto dy = key.attribute("dy")) pose.y = drawn.y + dy.as_double();
+  pose.x = key.attribute("x").as_double(pose.x);
+  pose.y = key.attribute("y").as_double(pose.y);
+  pose.ang = key.attribute("ang").as_double(pose.ang);
+  double both = key.attribute("s").as_double(0);
+  pose.scale_x = key.attribute("sx").as_double(both != 0 ? both : pose.scale_x);
+  pose.scale_y = key.attribute("sy").as_double(both != 0 ? both : pose.scale_y);
+  pose.alp = key.attribute("alp").as_double(pose.alp);
+  return pose;
+}
+
+// What a key leaves out stays as the key before it had it.
+Track ReadTrack(const pugi::xml_node& node, std::string_view folder, Point origin, double unit) {
+  Track track;
+  track.name = node.attribute("name").as_string();
+  track.res = node.attribute("res").as_string();
+  Pose pose;
+  if (!track.res.empty() && track.res.find('/') == std::string::npos) {
+    if (auto* baked = FindBaked(folder, track.res)) {
+      track.res = baked->path;
+      pose.x = baked->centre.x - origin.x;
+      pose.y = baked->centre.y - origin.y;
+    } else {
+      track.res = "assets/" + std::string(folder) + "/" + track.res;
+    }
+  }
+  Point drawn{pose.x, pose.y};
+  for (auto& key : node.children("key")) {
+    pose = ReadPose(key, pose, drawn);
+    track.keys.push_back({key.attribute("at").as_double() * unit, pose, key.attribute("ease").as_int()});
+  }
+  if (track.keys.empty()) track.keys.push_back({0, ReadPose(node, pose, drawn)});
+  return track;
+}
+
+ClipData ReadClip(const pugi::xml_node& node, std::string_view folder, Point origin) {
+  ClipData clip;
+  clip.name = node.attribute("name").as_string();
+  clip.frames = std::max(1, node.attribute("frames").as_int(1));
+  clip.fps = std::max(1.0, node.attribute("fps").as_double(30));
+  clip.loop = node.attribute("loop").as_bool();
+  for (auto& track : node.children("track")) clip.tracks.push_back(ReadTrack(track, folder, origin, 1 / clip.fps));
+  return clip;
+}
+
+// It lasts as long as its pictures and subtitles need. Its pictures are drawn for a screen of 1366; a small film says
+// with scale="..." how large they are shown.
+ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
+  ClipData clip;
+  double length = 0, scale = film.attribute("scale").as_double(film.attribute("w").as_double(1366) / 1366);
+  for (auto& shot : film.children("shot")) {
+    Track track = ReadTrack(shot, folder, {}, 1);
+    for (auto& key : track.keys) {
+      for (double* number : {&key.pose.x, &key.pose.y, &key.pose.scale_x, &key.pose.scale_y}) *number *= scale;
+    }
+    track.from = shot.attribute("from").as_double();
+    track.to = shot.attribute("to").as_double(track.from + 1);
+    track.fade = track.from > 0 ? CROSSFADE : 0;
+    length = std::max(length, track.to);
+    clip.tracks.push_back(std::move(track));
+  }
+  for (auto& sub : film.children("sub")) {
+    SubtitleLine line{sub.attribute("at").as_double(), sub.attribute("for").as_double(3), sub.attribute("id").as_string()};
+    length = std::max(length, line.at + line.length);
+    clip.subtitles.push_back(std::move(line));
+  }
+  clip.frames = std::max(1, static_cast<int>(std::lround(length * clip.fps)));
+  return clip;
+}
+
+std::unique_ptr<ClipFile> Read(std::string_view res, Kind kind) {
+  auto file = std::make_unique<ClipFile>();
+  if (res.empty()) return file;
+  std::string path = FindFile(res, kind == Kind::vid ? ".film" : ".anim");
+  pugi::xml_document document;
+  auto result = document.load_file(path.c_str());
+  if (path.empty() || !result) {
+    Log("no " + std::string(kind == Kind::vid ? "film" : "animation") + " " + std::string(res) + (path.empty() ? "" : std::string(": ") + result.description()));
+    return file;
+  }
+  std::string folder = FolderOf(res);
+  if (auto film = document.child("film")) {
+    file->size = {film.attribute("w").as_double(1366), film.attribute("h").as_double(768)};
+    file->clips.push_back(ReadFilm(film, folder));
+  }
+  auto anim = document.child("anim");
+  Point origin{anim.attribute("x").as_double(), anim.attribute("y").as_double()};
+  for (auto& clip : anim.children("clip")) file->clips.push_back(ReadClip(clip, folder, origin));
+  return file;
+}
+
+Pose PoseAt(const std::vector<PoseKey>& keys, double seconds) {
+  auto next = std::find_if(keys.begin(), keys.end(), [&](auto& key) { return key.at > seconds; });
+  if (next == keys.begin()) return next->pose;
+  if (next == keys.end()) return keys.back().pose;
+  const PoseKey &from = next[-1], &to = *next;
+  double way = Eased((seconds - from.at) / (to.at - from.at), to.ease);
+  auto between = [&](double a, double b) { return a + (b - a) * way; };
+  return {between(from.pose.x, to.pose.x),
+          between(from.pose.y, to.pose.y),
+          between(from.pose.ang, to.pose.ang),
+          between(from.pose.scale_x, to.pose.scale_x),
+          between(from.pose.scale_y, to.pose.scale_y),
+          between(from.pose.alp, to.pose.alp)};
+}
+}  // namespace
+
+const ClipData* ClipFile::Named(std::string_view name) const {
+  for (auto& clip : clips)
+    if (name.empty() || clip.name == name) return &clip;
+  return nullptr;
+}
+
+const ClipFile& ClipsOf(Object& object) {
+  static std::map<std::pair<Kind, std::string>, std::unique_ptr<ClipFile>> files;
+  auto& file = files[{object.kind, object.properties.res}];
+  if (!file) file = Read(object.properties.res, object.kind);
+  return *file;
+}
+
+const ClipData* ShownClip(Object& object) {
+  auto& file = ClipsOf(object);
+  auto* clip = file.Named(object.kind == Kind::vid ? "" : object.properties.animfunc);
+  return clip ? clip : file.Named("");
+}
+
+Size MediaSize(Object& object) { return ClipsOf(object).size; }
+
+std::vector<PosedPicture> ShownPictures(Object& object) {
+  std::vector<PosedPicture> pictures;
+  const ClipData* clip = ShownClip(object);
+  if (!clip) return pictures;
+  double now = ClipSeconds(object);
+  for (auto& track : clip->tracks) {
+    if (track.res.empty() || now < track.from || now > track.to + CROSSFADE) continue;
+    Pose pose = PoseAt(track.keys, now);
+    if (track.fade > 0) pose.alp *= std::min(1.0, (now - track.from) / track.fade);
+    if (pose.alp > 0) pictures.push_back({FindPicture(track.res), pose});
+  }
+  return pictures;
+}
+
+std::optional<Pose> TrackPose(Object& object, std::string_view name) {
+  if (object.kind != Kind::anim) return {};
+  const ClipData* clip = ShownClip(object);
+  if (!clip) return {};
+  for (auto& track : clip->tracks)
+    if (track.name == name) return PoseAt(track.keys, ClipSeconds(object));
+  return {};
+}
+
+double ClipLength(std::string_view animation, std::string_view clip) {
+  Object* object = Find(animation);
+  auto* data = object ? ClipsOf(*object).Named(clip) : nullptr;
+  return data ? data->Seconds() : 0;
+}

@@ -1,0 +1,42 @@
+// Inside the engine: animation files (.anim) and films (.film), and what they show at a moment.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/scene/object.hpp"
+
+struct PoseKey {
+  double at = 0;  // seconds
+  Pose pose;
+  int ease = 0;
+};
+struct Track {
+  std::string name;
+  std::string res;                      // "" when it is only a place for children
+  double from = 0, to = 1e9, fade = 0;  // seconds; a film's pictures come and go
+  std::vector<PoseKey> keys;
+};
+struct SubtitleLine {
+  double at = 0, length = 0;
+  std::string id;
+};
+struct ClipData {
+  std::string name;
+  int frames = 1;
+  double fps = 30;
+  bool loop = false;
+  std::vector<Track> tracks;
+  std::vector<SubtitleLine> subtitles;
+  double Seconds() const { return frames / fps; }
+};
+struct ClipFile {
+  std::vector<ClipData> clips;
+  Size size;  // of a film
+  const ClipData* Named(std::string_view name) const;  // the first one for ""
+};
+const ClipFile& ClipsOf(Object& object);  // empty when the file is missing
+const ClipData* ShownClip(Object& object);
+double ClipSeconds(Object& object);  // since the clip's beginning
+Size MediaSize(Object& object);      // a film's size
+std::optional<Pose> TrackPose(Object& object, std::string_view track);

@@ -1,0 +1,148 @@
+// Program start, level switch, and the load that rebuilds a chapter from its saved events.
+#include "shared/chapter.hpp"
+
+#include <algorithm>
+
+#include "platform/platform.hpp"
+#include "platform/run/headless.hpp"
+#include "shared/cursors.hpp"
+#include "shared/events.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/profile.hpp"
+#include "shared/rooms.hpp"
+#include "shared/rules.hpp"
+#include "shared/start_options.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+using Start = std::function<void(std::string_view)>;
+std::map<std::string, Start, std::less<>>& Levels() {
+  static std::map<std::string, Start, std::less<>> levels;
+  return levels;
+}
+
+struct RunningLevel {
+  std::string progress_type, menu_parameter;
+  bool in_menu = false;
+};
+PerLevel<RunningLevel> running;
+Chapter chapter;  // also read in the menu, after its level has ended
+
+void StartLevelNamed(std::string_view level, std::string_view parameter) {
+  LoadModule("shared/common");
+  InitRooms();
+  InitZones();
+  InterfaceInit();
+  rules::Init();
+  Create(Kind::obj, "cmn_timers", "zv_level_internal");
+  StartPlace place = ReadStartOptions(level, parameter);
+  auto found = Levels().find(place.level);
+  if (found == Levels().end()) found = Levels().find("menu");
+  if (found != Levels().end()) found->second(place.parameter);
+}
+
+const struct Registration {
+  Registration() {
+    OnLevelStart(StartLevelNamed);
+    WhenReady([] { return Get(GetCurrentRoom()).input && Exists(GetCurrentRoom()) && Parent(GetCurrentRoom()) == "zv_level_internal"; });
+  }
+} registration;
+
+void InitModules(std::string_view level, std::vector<std::string>& names) {
+  std::erase_if(names, [&](auto& name) { return !ModuleRegistered("levels/" + std::string(level) + "/" + name + "/" + name); });
+  for (auto& name : names) {
+    LoadModule("levels/" + std::string(level) + "/" + name + "/" + name);
+    Attach(name, "room_hub");
+    if (Room* room = FindRoom(name)) room->Init();
+  }
+}
+
+// The debug jump: everything before the event has happened, the rest has not.
+void JumpTo(std::string_view event) {
+  bool done = true;
+  for (auto& row : chapter.progress) {
+    if (row.event == event) done = false;
+    ProgressTable()[row.event] = {{"done", done}, {"start", done}};
+  }
+}
+
+void ReplaySavedEvents() {
+  for (auto& row : chapter.progress) {
+    Value& record = EventRecord(row.event);
+    if (record["done"].Bool() || record["start"].Bool()) AddSubscribersToQueue(row.event);
+  }
+}
+
+std::string RoomToEnter() {
+  std::string saved = ProgressCommon()["currentroom"].Text();
+  bool known = std::find(chapter.room_names.begin(), chapter.room_names.end(), saved) != chapter.room_names.end();
+  return known ? saved : chapter.start_room;
+}
+}  // namespace
+
+Chapter& GetChapter() { return chapter; }
+
+LevelModule::LevelModule(std::string_view name, Start start) { Levels()[std::string(name)] = std::move(start); }
+
+void LevelLoad(Chapter loaded, std::string_view parameter) {
+  chapter = std::move(loaded);
+  running->progress_type = chapter.progress_type;
+  InitModules(chapter.level, chapter.room_names);
+  InitModules("menu", chapter.menu_rooms);
+  if (!LoadRoot()) Log("the saved game can't be read; going on with what is in memory");
+  Root()["currentprogress"] = chapter.progress_type;
+  ProgressCommon()["chapter"] = chapter.level;
+  InventoryAutoHideLoad();
+  ButtonHintReload(std::clamp(ProgressCommon()["hinttimer"].Number(), 0.0, 1.0));
+  if (auto jump = JumpAtStart(parameter)) {
+    ProgressCommon()["currentroom"] = jump->room.empty() ? chapter.start_room : jump->room;
+    JumpTo(jump->event);
+  }
+  ReplaySavedEvents();
+  UpdateGameMode(GetGameMode());
+  for (auto& name : chapter.room_names)
+    if (Room* room = FindRoom(name)) room->Load();
+  ShowCursor(CURSOR_DEFAULT);
+  SetAutosave(true);
+  GotoRoom(RoomToEnter());
+}
+
+void MenuLoad(std::string_view parameter, const std::vector<std::string>& rooms) {
+  if (!LoadRoot() && CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
+  running->menu_parameter = parameter;
+  auto names = rooms;
+  InitModules("menu", names);
+  ShowCursor(CURSOR_DEFAULT);
+  running->in_menu = true;
+  GotoRoom(parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu");
+}
+
+void LevelSwitch(std::string_view level, std::string_view parameter) {
+  Send("Command_Level_CanShowLoading", {{"visible", true}});
+  SwitchLevel(level, parameter);
+}
+
+bool IsInMenu() { return running->in_menu; }
+std::string MenuParameter() { return running->menu_parameter; }
+
+std::string ProgressType() {
+  return running->progress_type.empty() ? Root()["currentprogress"].Text("std") : running->progress_type;
+}
+Value& ProgressTable() { return Root()["progress"][ProgressType()]; }
+Value& ProgressCommon() { return ProgressTable()["common"]; }
+
+Value& EventRecord(std::string_view event) {
+  Value& record = ProgressTable()[event];
+  if (!record.IsRecord()) record = {{"done", 0}, {"start", 0}};
+  return record;
+}
+
+const ProgressRow* FindProgressRow(std::string_view event) {
+  for (auto& row : chapter.progress)
+    if (row.event == event) return &row;
+  return nullptr;
+}

@@ -1,0 +1,16 @@
+// The pointer's looks, numbered in the order in which levels/common/cursors.cpp registers them.
+#pragma once
+
+enum Cursor {
+  CURSOR_NULL,
+  CURSOR_DEFAULT,
+  CURSOR_LOUPE,
+  CURSOR_GET,
+  CURSOR_HAND,
+  CURSOR_USE,
+  CURSOR_DOWN,
+  CURSOR_UP,
+  CURSOR_LEFT,
+  CURSOR_RIGHT,
+  CURSOR_DIALOG_CHARACTER,
+};

@@ -1,0 +1,82 @@
+// The message box: a text and up to three buttons. Whoever has a question defines it; those of the game itself stand here.
+#include <algorithm>
+#include <map>
+
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/profile.hpp"
+
+namespace {
+constexpr FrameRules FRAME{.corner = {110, 110}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
+
+using Question = std::array<QuestionButton, 3>;  // left, center, right
+constexpr const char* POSITIONS[] = {"left", "center", "right"};
+PerLevel<std::map<std::string, Question, std::less<>>> questions;
+
+// A story begins anew: its old progress goes, whether it was ever won stays.
+void StartAgain(const std::string& type) {
+  ProgressReset(type, true);
+  StoreRoot();
+  Root()["currentprogress"] = type;
+  DialogWindowShow("gamemode", "newgame");
+}
+
+void SelectProfileAgain() {
+  if (Profiles().empty()) DialogWindowShow("addprofile", "new");
+  else ProfileSet(CurrentProfile());
+}
+
+void DefineOwnQuestions() {
+  auto nothing = [] {};
+  for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata"}) DefineQuestion(type, {}, {"ok", nothing}, {});
+  DefineQuestion("noaudio", {}, {"ok", SelectProfileAgain}, {});
+  DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
+  DefineQuestion("quit", CloseApplication, nothing);
+  DefineQuestion("finishstd", [] { StartAgain("std"); }, nothing);
+  DefineQuestion("finishext", [] { StartAgain("ext"); }, nothing);
+}
+
+class MessageBox : public SystemDialog {
+ public:
+  MessageBox() { DefineOwnQuestions(); }
+
+  void Open(const std::string& type) override {
+    current_ = type;
+    const Question& question = (*questions)[type];
+    Set("txt_dialog_common", {.visible = true, .text = "str_dialog_common_" + type});
+    for (size_t i = 0; i < question.size(); ++i) Set(std::string("txt_dialog_common_button_") + POSITIONS[i], {.text = "str_common_" + question[i].text});
+    ShowDialogButtons("common", !question[0].text.empty(), !question[1].text.empty(), !question[2].text.empty());
+    FitFrame("dialog_common", "txt_dialog_common", FRAME);
+  }
+
+  void ButtonMouseDown(const std::string& button, const Value&) override {
+    auto position = std::find(std::begin(POSITIONS), std::end(POSITIONS), button) - std::begin(POSITIONS);
+    if (position >= 3) return;
+    auto then = (*questions)[current_][static_cast<size_t>(position)].then;
+    DialogWindowHide("common");
+    if (then) then();
+  }
+
+  // With one button the back key means this one; with more it asks for an answer.
+  void Close() override {
+    const Question& question = (*questions)[current_];
+    auto is_there = [](auto& button) { return !button.text.empty(); };
+    if (std::count_if(question.begin(), question.end(), is_there) == 1)
+      ButtonMouseDown(POSITIONS[std::find_if(question.begin(), question.end(), is_there) - question.begin()], {});
+  }
+
+ private:
+  std::string current_;
+};
+const DialogClass<MessageBox> message_box("common");
+}  // namespace
+
+void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right) {
+  (*questions)[std::string(type)] = {std::move(left), std::move(center), std::move(right)};
+}
+
+void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no) {
+  DefineQuestion(type, {"yes", std::move(yes)}, {}, {"no", std::move(no)});
+}

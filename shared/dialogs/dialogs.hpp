@@ -1,0 +1,38 @@
+// System dialogs: questions, profiles, game mode, options. Each is a class with its scene file, in shared/dialogs/<name>/,
+// and its window wnd_<name>; it is loaded when it is first asked for.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/data/value.hpp"
+#include "platform/scene/module.hpp"
+
+class SystemDialog : public Module {
+ public:
+  virtual void Open(const std::string& type) = 0;                       // fills the window, also when it is open already
+  virtual void ButtonMouseDown(const std::string& button, const Value& value) = 0;
+  virtual void Close();                                                 // also what the back key does
+
+ protected:
+  std::string Short() const { return Name().substr(std::string_view("dialog_").size()); }
+};
+// static const DialogClass<Options> options("options");
+template <class T>
+struct DialogClass {
+  explicit DialogClass(std::string_view name) : module("shared/dialogs/dialog_" + std::string(name) + "/dialog_" + std::string(name)) {}
+  ModuleClass<T> module;
+};
+
+// Opens a dialog ("profile", "options", "common" ...) with what it is about ("new", "quit", "corrupt" ...).
+void DialogWindowShow(std::string_view dialog, std::string_view type = "", bool from_pointer = false);
+void DialogWindowHide(std::string_view dialog);
+void ShowDialogButtons(std::string_view dialog, bool left, bool center, bool right);
+
+// A question of the message box: the text str_dialog_common_<type>, and what its buttons do. Each closes the box first.
+struct QuestionButton {
+  std::string text;  // str_common_<text>; "" for no button
+  std::function<void()> then;
+};
+void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right);
+void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no);

@@ -1,0 +1,6 @@
+// May this thing be used on that one? The engine's drop test, held back while something is in the way.
+#pragma once
+#include <string_view>
+
+enum class Where { anywhere, in_zone, in_room };  // in_room: only while no zone and no item's close-up is open
+bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere, std::string_view holder = "");

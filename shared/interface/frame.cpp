@@ -1,0 +1,69 @@
+// Sizes frames and texts to each other.
+#include "shared/interface/frame.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+namespace {
+constexpr double SMALLEST_LETTERS = 10;
+constexpr Size BUTTON_RIM{48, 34};  // shadow and brass, both sides together
+
+double OneSide(double text, double border, double fixed, double least, double most) {
+  if (fixed > 0) return fixed;
+  double size = text + border;
+  if (least > 0) size = std::max(size, least);
+  if (most > 0) size = std::min(size, most);
+  return size;
+}
+}  // namespace
+
+Size GetParamsForGrid(const FrameRules& rules, Size text) {
+  return {OneSide(text.w, rules.border.w, rules.fixed.w, rules.least.w, rules.most.w),
+          OneSide(text.h, rules.border.h, rules.fixed.h, rules.least.h, rules.most.h)};
+}
+
+void FrameGridSet(std::string_view frame, Size size, const FrameRules& rules) {
+  size.w = std::max(size.w, 2 * rules.corner.w + rules.middle.w);
+  size.h = std::max(size.h, 2 * rules.corner.h + rules.middle.h);
+  double hx = std::floor(size.w / 2), hy = std::floor(size.h / 2);
+  const double COLUMNS[] = {-hx, -hx + rules.corner.w, hx - rules.corner.w, hx};
+  const double ROWS[] = {-hy, -hy + rules.corner.h, hy - rules.corner.h, hy};
+  std::string grid = "grd_" + std::string(frame);
+  for (int i = 0; i < 16; ++i) SetGridPoint(grid, i, COLUMNS[i % 4], ROWS[i / 4]);
+  Set(grid, {.inputrect_init = true, .inputrect_x = -size.w / 2, .inputrect_y = -size.h / 2, .inputrect_w = size.w, .inputrect_h = size.h});
+
+  static constexpr struct {
+    const char* side;
+    double x, y;
+  } HOLDERS[] = {{"_mid", 0, 0}, {"_top", 0, -0.5}, {"_bot", 0, 0.5}, {"_lft", -0.5, 0}, {"_rgt", 0.5, 0},
+                 {"_lft_top", -0.5, -0.5}, {"_rgt_top", 0.5, -0.5}, {"_lft_bot", -0.5, 0.5}, {"_rgt_bot", 0.5, 0.5}};
+  for (auto& holder : HOLDERS) {
+    std::string name = "pnt_" + std::string(frame) + holder.side;
+    if (Exists(name)) Set(name, {.pos_x = holder.x * size.w, .pos_y = holder.y * size.h});
+  }
+}
+
+Size FitFrame(std::string_view frame, std::string_view text, const FrameRules& rules) {
+  Size size = GetParamsForGrid(rules, DrawSize(text));
+  FrameGridSet(frame, size, rules);
+  return size;
+}
+
+void FitText(std::string_view text, double fontsize, Size room) {
+  for (;; --fontsize) {
+    Set(text, {.maxwidth = room.w, .fontsize = fontsize});
+    Size size = DrawSize(text);
+    if ((size.w <= room.w && size.h <= room.h) || fontsize <= SMALLEST_LETTERS) return;
+  }
+}
+
+void FitLabels(std::string_view root) {
+  for (auto& child : Children(root)) {
+    if (Exists(child, Kind::txt) && Exists(root, Kind::spr)) {
+      Size button = DrawSize(root);
+      FitText(child, Get(child).fontsize, {button.w - BUTTON_RIM.w, button.h - BUTTON_RIM.h});
+    }
+    FitLabels(child);
+  }
+}

@@ -1,0 +1,33 @@
+// What every widget needs: fades that begin at the present opacity, buttons that glow, panels that come and go.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/scene/scene.hpp"
+#include "platform/time/animate.hpp"
+#include "shared/cursors.hpp"
+
+inline constexpr double MOUSE_OVER_ANIM_TIME = 0.3;
+
+// A fade from 0 to 1 takes full_time; from the opacity that the object has now, its share of it.
+void FadeTo(std::string_view object, double alp, double full_time = MOUSE_OVER_ANIM_TIME, Ease ease = EASE_EVEN, Callback end = {});
+
+// Under the pointer a button's glow fades in and the pointer changes. Without a glow only the pointer does.
+void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND);
+void GlowIn(std::string_view glow, Cursor cursor = CURSOR_HAND);
+void GlowOut(std::string_view glow);
+
+void SwitchOn(std::string_view object);   // seen, alive and pressable
+void SwitchOff(std::string_view object);  // none of it
+
+// An object taken from wherever it hangs, and given back there.
+class Borrowed {
+ public:
+  void Take(std::string_view object, std::string_view holder);
+  void GiveBack();  // off screen when it hung nowhere
+  const std::string& Name() const { return name_; }
+
+ private:
+  std::string name_, home_;
+};

@@ -1,0 +1,68 @@
+// Search lists: the task panel of a hidden-object scene, and the small panel of a search in a zone or a close-up.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/scene.hpp"
+
+struct HintGroup {
+  std::vector<std::string> objects;
+  std::string subroom{};  // the zone or close-up in which they lie
+};
+struct TaskRow {
+  std::string name;
+  int count = 1;
+  bool marked = false;  // waits for an action before it can be found
+  std::vector<HintGroup> hint{};
+};
+struct HoHint {
+  struct Spot {
+    Point at;
+    std::string object;
+  };
+  std::vector<Spot> spots;
+};
+
+void TaskPanelShow(std::vector<TaskRow> rows);  // of the scene on screen
+void TaskPanelHide();
+void TaskPanelTaskComplete(std::string_view scene, std::string_view task, std::string_view object, bool no_anim = false);
+void TaskPanelTaskMark(std::string_view scene, std::string_view task);
+void TaskPanelTaskUnmark(std::string_view scene, std::string_view task);
+void TaskPanelHoHintShow();
+std::optional<HoHint> TaskPanelGetHoHint();
+void TaskPanelShowTitle();
+void TaskPanelHideTitle();
+void TaskPanelShowTextPanel(std::string_view scene);
+void TaskPanelHideTextPanel(std::string_view scene);
+
+void TaskMiniPanelShow(std::vector<TaskRow> rows, std::string owner, Point at);  // "zz_net", "inv_bag"
+void TaskMiniPanelHide(std::string_view owner);
+void TaskMiniPanelTaskComplete(std::string_view owner, std::string_view task, std::string_view object, bool no_anim = false);
+void TaskMiniPanelHoHintShow();
+std::optional<HoHint> TaskMiniPanelGetHoHint();
+
+// A scene's picture list lies in the small panel while its search runs.
+void TaskMiniPanelShowTextPanel(std::string_view scene);
+void TaskMiniPanelHideTextPanel(std::string_view scene);
+
+// A search that only counts, in a corner of its zone. Its event keeps what was found.
+struct CountedSearch {
+  std::string task, zone;            // "get_pearls", "chest"
+  std::vector<std::string> objects;  // in the order in which the hint names them
+  std::string picture;               // the object whose picture stands beside the count
+  std::function<void()> won{};
+  bool dialog = true;                // the completion dialog comes before the end
+  std::optional<Point> at{};
+};
+void MiniHoShow(CountedSearch search);
+void MiniHoFound(const std::string& object, std::string_view in_room = "");  // and its small copy in the room view
+void MiniHoHide();
+
+// One of the lists is shown, and this task ("book") still wants a find. Others must not be counted.
+bool TaskIsOpen(std::string_view task);
+
+// "tsk_bookroom_book": a row's name in the panel and its text; the replayed scene has the chapter's texts.
+std::string TaskPanelGetTaskId(std::string_view scene, std::string_view task);

@@ -1,0 +1,86 @@
+// How toasts slide, stay and count.
+#include "shared/interface/toast.hpp"
+
+#include <cmath>
+
+#include "levels/common/audio.hpp"
+#include "levels/common/bonus_room.hpp"
+#include "levels/common/lock.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, ZONES_CLOSE_TIME = 0.7;
+}
+
+void Toast::Init() {
+  panel_ = "obj_" + Name();
+  timer_ = "tmr_" + Name() + "_hide";
+  Set(panel_, {.pos_x = way_.from});
+}
+
+void Toast::WideScreenUpdate() { Set(Name(), {.pos_x = way_.side * SideWidth()}); }
+
+// One that is still there goes back first, at the same speed.
+void Toast::SlideIn() {
+  StopTimer(timer_);
+  Set(panel_, {.visible = true, .active = true, .input = true});
+  PlayAudio("sfx", "achievement_show");
+  double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
+  Animate(panel_, Key::pos_x, {{back, way_.from, EASE_SLOW_END}, {back + SLIDE_TIME, way_.to, EASE_SLOW_END}}, [this] {
+    StartTimer(timer_, STAY_TIME, [this] { Hide(); });
+    Arrived();
+  });
+}
+
+void Toast::Hide() {
+  StopTimer(timer_);
+  Set(panel_, {.input = false});
+  PlayAudio("sfx", "achievement_hide");
+  Animate(panel_, Key::pos_x, {{SLIDE_TIME, way_.from, EASE_SLOW_START}}, [this] { Set(panel_, {.visible = false}); });
+}
+
+void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
+  std::string light(glow);
+  Set(button, {.event_menter = Handler([this, light] {
+                 GlowIn(light);
+                 Set(timer_, {.active = false});
+               }),
+               .event_mleave = Handler([this, light] {
+                 GlowOut(light);
+                 Set(timer_, {.active = true});
+               })});
+}
+
+Act Toast::Visit(std::string room) {
+  ShowCursor(CURSOR_NULL);
+  Hide();
+  if (IsInSubRoom()) {
+    CloseSubRoomAll();
+    Locked input;
+    co_await Wait(ZONES_CLOSE_TIME);
+  }
+  EnterBonusRm(room);
+}
+
+void CounterToast::Show(int count) {
+  count_ = count;
+  Set("txt_" + Name() + "_num_coins_unit", {.text = (count - 1) % 10});
+  Set("txt_" + Name() + "_num_coins_scores", {.text = (count - 1) / 10});
+  SlideIn();
+}
+
+void CounterToast::Arrived() {
+  Roll(1, "unit", count_ % 10);
+  if (count_ % 10 == 0) Roll(2, "scores", count_ / 10);
+}
+
+// The old digit drops out of its window while light runs through, then the new one drops in and settles.
+Act CounterToast::Roll(int place, std::string digit, int to) {
+  std::string frame = "obj_" + Name() + "_frame_" + std::to_string(place);
+  Animate("spr_" + Name() + "_roll_" + std::to_string(place), Key::alp, {{0, 0}, {0.1, 1, EASE_BOTH}, {0.4, 1}, {0.5, 0, EASE_BOTH}});
+  co_await Moved(frame, Key::scale_y, At{0, 1}, At{0.1, 0, EASE_BOTH}, At{0.25, 0});
+  Set("txt_" + Name() + "_num_coins_" + digit, {.text = to});
+  Animate(frame, Key::scale_y, {{0, 0}, {0.1, 1}, {0.2, 1.7}, {0.3, 1}});
+}

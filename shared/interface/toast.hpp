@@ -1,0 +1,45 @@
+// Toasts: small panels that slide in from a side of the screen, stay a while and slide out again.
+#pragma once
+#include <string>
+
+#include "platform/time/act.hpp"
+#include "shared/interface/widget.hpp"
+
+class Toast : public Widget {
+ public:
+  struct Way {
+    double from, to;  // x of obj_<name>, out of sight and shown
+    int side;         // of the screen: -1 left, 1 right
+  };
+  explicit Toast(Way way) : way_(way) {}
+  void Hide() override;
+
+ protected:
+  void Init() override;
+  void WideScreenUpdate() override;
+  virtual void Arrived() {}
+
+  void SlideIn();
+  // A press leads to a room of rewards, first out of any zone.
+  Act Visit(std::string room);
+  void StayWhileHovered(std::string_view button, std::string_view glow);
+
+  const std::string& Panel() const { return panel_; }
+
+ private:
+  Way way_;
+  std::string panel_, timer_;
+};
+
+// One that counts: it arrives with the old number, and the digits roll to the new one.
+class CounterToast : public Toast {
+ public:
+  CounterToast() : Toast({1251, 919, 1}) {}
+  void Show(int count);
+
+ private:
+  void Arrived() override;
+  Act Roll(int place, std::string digit, int to);
+
+  int count_ = 0;
+};

@@ -1,0 +1,163 @@
+// The registry of widgets, the layers they lie on, and the list of those that are open over the others.
+#include "shared/interface/widget.hpp"
+
+#include <algorithm>
+
+#include "platform/run/engine.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/pieces.hpp"
+
+namespace {
+struct Registry {
+  int count = 0;
+  std::vector<std::string> int_list;
+};
+PerLevel<Registry> registry;
+
+void SetVisible(std::string_view root, bool visible, bool fade, double time) {
+  if (!fade) return Set(root, {.alp = visible, .visible = visible});
+  if (!Exists(root)) return;
+  Set(root, {.visible = true});
+  Animate(root, Key::alp, {{time, visible}}, [root = std::string(root), visible] { Set(root, {.visible = visible}); });
+}
+}  // namespace
+
+double SideWidth() { return (FieldWidth() - 1024) / 2.0; }
+
+void Widget::Add(double z) {
+  Set(Name(), {.pos_z = z});
+  Attach(Name(), WIDGET_LAYER);
+  Init();
+  PlaceForScreen();
+  FitLabels(Name());
+}
+
+void Widget::PlaceForScreen() {
+  if (edge.direction != 0) Set(Name() + "_impl", {.pos_x = edge.position + edge.direction * SideWidth()});
+  WideScreenUpdate();
+}
+
+void InterfaceInit() {
+  Create(Kind::obj, InterfaceWidget_Top_Name, ZV_INTERFACE);
+  Set(InterfaceWidget_Top_Name, {.pos_z = 665});
+}
+
+void WidgetAdd(WidgetId widget, std::optional<double> z) {
+  ++registry->count;
+  std::string name(widget.name);
+  auto* added = dynamic_cast<Widget*>(LoadModule("interface/" + name + "/" + name));
+  if (added) added->Add(z.value_or(registry->count));
+}
+
+void WidgetsAdd(const std::vector<WidgetPlace>& set) {
+  for (auto& place : set) WidgetAdd(place.widget, place.z);
+}
+
+const std::vector<WidgetPlace>& ChapterWidgets() {
+  static const std::vector<WidgetPlace> SET = {
+      {InterfaceWidget_Pause, 10000000},
+      {InterfaceWidget_BtnMenu, 15},
+      {InterfaceWidget_BtnGuide, 14},
+      {InterfaceWidget_BtnHint, 13},
+      {InterfaceWidget_BtnSkip, 13},
+      {InterfaceWidget_BtnInfo, 13},
+      {InterfaceWidget_BtnReset, 13},
+      {InterfaceWidget_Inventory, 14},
+      {InterfaceWidget_TaskPanel, 12},
+      {InterfaceWidget_Effects, 15},
+      {InterfaceWidget_BtnMap, 15},
+      {InterfaceWidget_DialogHo, 16},
+      {InterfaceWidget_BtnLock, 0},
+      {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_FrameSubroom, 8},
+      {InterfaceWidget_Popup},
+      {InterfaceWidget_BlackBarText, 1500},
+      {InterfaceWidget_Dialog},
+      {InterfaceWidget_DialogVideo, 26},
+      {InterfaceWidget_DialogCharacter, 8},
+      {InterfaceWidget_StrategyGuide},
+      {InterfaceWidget_Window, 664},
+      {InterfaceWidget_Tutorial},
+      {InterfaceWidget_Map, 26},
+      {InterfaceWidget_Change_Difficult, 0},
+      {InterfaceWidget_PanelNotification, 0},
+      {InterfaceWidget_Dialog_Hint, 0},
+      {InterfaceWidget_Button_Task, 1},
+      {InterfaceWidget_Dialog_Task, 20},
+      {InterfaceWidget_Pet, 11},
+      {InterfaceWidget_Deploy_Inv, 10},
+      {InterfaceWidget_TaskMiniPanel, 11},
+      {InterfaceWidget_collectibles2, 25},
+      {InterfaceWidget_collectibles, 25},
+      {InterfaceWidget_achievements, 25},
+      {InterfaceWidget_morph, 25},
+  };
+  return SET;
+}
+
+const std::vector<WidgetPlace>& ReplayWidgets() {
+  static const std::vector<WidgetPlace> SET = {
+      {InterfaceWidget_Pause, 10000000},
+      {InterfaceWidget_BtnInfo, 12},
+      {InterfaceWidget_BtnReset, 12},
+      {InterfaceWidget_TaskPanel, 11},
+      {InterfaceWidget_Effects, 13},
+      {InterfaceWidget_DialogHo, 16},
+      {InterfaceWidget_BtnLock, 0},
+      {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_FrameSubroom, 8},
+      {InterfaceWidget_Popup},
+      {InterfaceWidget_Dialog},
+      {InterfaceWidget_BlackBarText, 1500},
+      {InterfaceWidget_Window, 664},
+      {InterfaceWidget_PanelNotification, 0},
+      {InterfaceWidget_achievements, 25},
+  };
+  return SET;
+}
+
+const std::vector<WidgetPlace>& MenuWidgets() {
+  static const std::vector<WidgetPlace> SET = {
+      {InterfaceWidget_Window, 664},
+      {InterfaceWidget_Pause, 666},
+      {InterfaceWidget_DialogVideo},
+      {InterfaceWidget_Effects},
+      {InterfaceWidget_StrategyGuide},
+      {InterfaceWidget_Popup},
+      {InterfaceWidget_FrameSubroom, 8},
+      {InterfaceWidget_Lock, 1490},
+  };
+  return SET;
+}
+
+void WidgetSetInput(WidgetId widget, bool on) { Set(widget.name, {.input = on}); }
+void WidgetSetVisible(WidgetId widget, bool visible, bool fade, double time) { SetVisible(widget.name, visible, fade, time); }
+void InterfaceSetVisible(bool visible, bool fade) { SetVisible(ZV_INTERFACE, visible, fade, 0.6); }
+
+void InterfaceSetInput(bool on) {
+  Set(WIDGET_LAYER, {.input = on});
+  Attach(InterfaceWidget_Pause.name, on ? WIDGET_LAYER : ZV_INTERFACE);
+}
+
+std::string_view GetGameModeDesc() { return GetGameMode() <= ADVANCED ? "casual" : "adv"; }
+
+void AddIntToList(std::string_view name) { registry->int_list.emplace_back(name); }
+
+void RemoveIntFromList() {
+  if (!registry->int_list.empty()) registry->int_list.pop_back();
+}
+
+void RemoveIntFromList(std::string_view name) {
+  auto& list = registry->int_list;
+  auto newest = std::find(list.rbegin(), list.rend(), name);
+  if (newest != list.rend()) list.erase(std::next(newest).base());
+}
+
+std::string GetIntShown() { return registry->int_list.empty() ? "" : registry->int_list.back(); }
+
+std::string HideInt() {
+  std::string name = GetIntShown();
+  if (auto* widget = FindModule<Widget>(name)) widget->Dismiss();
+  return name;
+}

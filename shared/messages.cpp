@@ -1,0 +1,54 @@
+// What widgets and the engine report, and who answers.
+#include "levels/common/play_buttons.hpp"
+#include "levels/common/search_end.hpp"
+#include "levels/common/touch.hpp"
+#include "levels/common/tutorial.hpp"
+#include "platform/platform.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/rules.hpp"
+#include "shared/start_options.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+constexpr int F1 = 112, F12 = 123;
+
+void OnKey(int key) {
+  if (key >= F1 && key <= F12) JumpByKey(key - F1 + 1);
+  rules::CheaterKeyPress(key);
+}
+
+void OnScreenMode(const Value& changed) {
+  if (changed.Has("refused")) DialogWindowShow("togglescreen", changed["refused"].Text());
+}
+
+const struct {
+  const char* message;
+  void (*answer)(const Value&);
+} MESSAGES[] = {
+    {"Event_ButtonGuide_Click", [](const Value&) { ButtonGuide_Click(), StrategyGuideShow(); }},
+    {"Event_ButtonHint_Click", [](const Value& m) { ButtonHint_Click(m["hint_state"].Bool()); }},
+    {"Event_ButtonInfo_Click", [](const Value&) { ButtonInfo_Click(); }},
+    {"Event_ButtonReset_Click", [](const Value&) { ButtonReset_Click(); }},
+    {"Event_ButtonSkip_Click", [](const Value& m) { ButtonSkip_Click(m["skip_ready"].Bool()); }},
+    {"Event_ButtonLock_Click", [](const Value&) { ButtonLock_Click(); }},
+    {"Event_ButtonMap_Click", [](const Value&) { ButtonMap_Click(); }},
+    {"Event_ButtonMenu_Click", [](const Value&) { DialogWindowShow("options", "game", true); }},
+    {"Event_FrameSubroom_Click", [](const Value&) { CloseSubRoom(); }},
+    {"Event_Tutorial_Click", [](const Value& m) { Tutorial_Click(m["button_id"].Text()); }},
+    {"Event_DialogHo_Show", [](const Value& m) { DialogHo_Show(m["ho_name"].Text()); }},
+    {"Event_DialogHo_Hide", [](const Value& m) { DialogHo_Hide(m["ho_name"].Text()); }},
+    {"Event_Level_CheatKeyPressed", [](const Value& m) { OnKey(m["key"].Int()); }},
+    {"Event_Application_ToggleFullScreen", OnScreenMode},
+    {"Event_Application_Closing", [](const Value&) { ApplicationClose(); }},
+    {"Event_Android_BackPressed", [](const Value&) { AndroidBackPressed(); }},
+};
+
+// They last as long as the program.
+const std::vector<Subscription> subscriptions = [] {
+  std::vector<Subscription> all;
+  for (auto& row : MESSAGES) all.emplace_back(row.message, row.answer, Subscription::Of::program);
+  return all;
+}();
+}  // namespace

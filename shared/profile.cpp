@@ -1,0 +1,63 @@
+// The defaults of a saved root, and the choice of a profile.
+#include "shared/profile.hpp"
+
+#include <algorithm>
+
+#include "platform/platform.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/events.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/rules.hpp"
+
+namespace {
+constexpr const char* TYPES[] = {"std", "ext", "scr"};
+
+void AskForProfile() {
+  CallEventHandler("profile_changed");
+  DialogWindowShow("addprofile", "new");
+}
+
+void ProfileCheck() {
+  if (CurrentProfileStatus() == ProfileStatus::none) return AskForProfile();
+  bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadRoot();
+  if (!readable || RootWasDamaged()) return DialogWindowShow("common", "corrupt");
+  CallEventHandler("profile_changed");
+  UpdateGameMode(GetGameMode());
+  UpdatePerformanceMode();
+}
+}  // namespace
+
+void ProfileInit() {
+  ResetRoot();
+  Value& root = Root();
+  root["project"] = {{"name", String("window_title_ce")}, {"version", Config("version")}};
+  root["gamemode"] = 0;
+  Value& custom = root["gamemode_custom"];
+  for (auto* name : {"skip", "hint", "cursor", "plus_inv", "sparkle_area", "tutorial", "tasks", "text"}) custom[name] = true;
+  custom["hint_value"] = 60;
+  custom["skip_value"] = 60;
+  root["currentprogress"] = "std";
+  for (auto* type : TYPES) ProgressReset(type);
+  rules::ProfileInit();
+}
+
+void ProfileSet(std::string_view name, bool is_new) {
+  SetCurrentProfile(name);
+  ProfileInit();
+  if (!is_new) ProfileCheck();
+  if (is_new || RootIsProfiles()) StoreRoot();  // a root that can't be read is never overwritten by the defaults
+}
+
+std::string ProfileNameTrim(std::string_view name) {
+  size_t first = name.find_first_not_of(' '), last = name.find_last_not_of(' ');
+  return first == std::string_view::npos ? "" : std::string(name.substr(first, last - first + 1));
+}
+
+void ProgressReset(std::string_view type, bool restart) {
+  Value& table = Root()["progress"][type];
+  bool gamewin = restart && table["common"]["gamewin"].Bool();
+  table = Value::Record();
+  table["common"] = {{"gamestart", false}, {"gamewin", gamewin}, {"hinttimer", 0}};
+  Root()["inventory_autohide"] = false;
+  rules::ProgressReset(type, restart);
+}

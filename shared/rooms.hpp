@@ -1,0 +1,43 @@
+// Rooms, and the way from one to another through black.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/module.hpp"
+
+// A room, a hidden-object scene, a mini-game or a menu room: one root object named like its module. A class overrides
+// what it needs.
+class Room : public Module {
+ public:
+  virtual void Init() {}      // once a level, before the profile is loaded: registers handlers, hints and bindings
+  virtual void Load() {}      // after the profile was loaded, before the first room is entered
+  virtual void PreOpen() {}   // attached, still under black
+  virtual void Open() {}      // faded in, takes input
+  virtual void PreClose() {}  // the black begins
+  virtual void Close() {}     // black, about to leave the screen
+
+  virtual bool Use(std::string_view) { return false; }  // "use_scythe": an item was dropped; true when it was taken
+  virtual void Skip(std::string_view) {}                // "win_shipwreck": the puzzle's skip button
+  virtual void Reset(std::string_view) {}
+  virtual bool PlayHoVideo() { return false; }          // a search that ends itself, in place of the completion dialog
+  virtual std::string GetInfo() { return ""; }          // "part2": which of a puzzle's rules hold now
+  virtual bool Back() { return false; }                 // the back key; true when the room has its own way back
+  // A scene that first has to scroll to what the hint will show, and calls when it is there.
+  virtual bool BringHintIntoView(std::function<void()>) { return false; }
+
+  std::map<std::string, std::vector<std::string>, std::less<>> room_events;  // zone -> events that use it up
+};
+
+void GotoRoom(std::string_view room, bool dontsave = false);  // dontsave: shown over a chapter, not where it resumes
+std::string GetCurrentRoom();   // on screen; "" before the first
+std::string GetRecordedRoom();  // where the chapter resumes: the newest request, before any fade; "" in the menu
+std::string GetPrevRoom();
+Room* FindRoom(std::string_view name);
+
+void SetAutosave(bool on);  // every room change inside a chapter stores the profile
+void SetCurrentRoomActive(bool on);
+void SetCurrentRoomInput(bool on);
+void InitRooms();  // at every level start

@@ -1,0 +1,63 @@
+// Options and debug keys that begin a chapter somewhere in the middle.
+#include "shared/start_options.hpp"
+
+#include <algorithm>
+#include <map>
+
+#include "platform/platform.hpp"
+#include "platform/run/fault.hpp"
+#include "shared/chapter.hpp"
+#include "shared/profile.hpp"
+
+namespace {
+constexpr std::string_view FROM_OPTION = "from";
+struct KeyJump {
+  std::string level;
+  Jump jump;
+};
+PerLevel<std::map<int, KeyJump>> keys;
+
+int ModeNamed(const std::string& name) {
+  const std::string MODES[] = {"casual", "advanced", "hardcore", "custom"};
+  auto found = std::find(std::begin(MODES), std::end(MODES), name);
+  if (found == std::end(MODES)) StopWithFault("--mode takes casual, advanced, hardcore or custom, not '" + name + "'");
+  return static_cast<int>(found - std::begin(MODES));
+}
+
+void MakeProfile() {
+  if (CurrentProfileStatus() == ProfileStatus::ready) return;
+  if (AddProfile("PLAYER")) ProfileSet("PLAYER", true);
+}
+}  // namespace
+
+StartPlace ReadStartOptions(std::string_view level, std::string_view parameter) {
+  if (!level.empty()) return {std::string(level), std::string(parameter)};
+  std::string first = Config("start.level");
+  if (first.empty()) return {"menu", ""};
+  MakeProfile();
+  if (std::string mode = Config("start.mode"); !mode.empty()) {
+    LoadRoot();
+    Root()["gamemode"] = ModeNamed(mode);
+    StoreRoot();
+  }
+  return {first, Config("start.from").empty() ? "" : std::string(FROM_OPTION)};
+}
+
+std::optional<Jump> JumpAtStart(std::string_view parameter) {
+  if (parameter == FROM_OPTION) {
+    std::string event = Config("start.from");
+    if (!FindProgressRow(event)) StopWithFault("--from " + event + ": this chapter has no such event");
+    return Jump{event, FindProgressRow(event)->room};
+  }
+  int number = std::atoi(std::string(parameter).c_str());
+  auto found = keys->find(number);
+  return found == keys->end() ? std::nullopt : std::optional(found->second.jump);
+}
+
+void SetCheaterKeyF(int number, std::string_view level, std::string_view event, std::string_view room) {
+  (*keys)[number] = {std::string(level), {std::string(event), std::string(room)}};
+}
+
+void JumpByKey(int number) {
+  if (auto found = keys->find(number); found != keys->end()) LevelSwitch(found->second.level, std::to_string(number));
+}

@@ -1,0 +1,30 @@
+// Zoom zones: close-ups of a part of a room. They open from the pointer, lie on a stack, and the top one closes first.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/scene.hpp"
+
+struct ZoneHooks {
+  std::function<void()> PreOpen{}, Open{}, PreClose{}, Close{};
+};
+void DefineZone(std::string_view zone, ZoneHooks hooks);
+
+// How the brass frame lies on a zone, and where its close button is when there is none to carry it.
+inline constexpr std::string_view OVER_FRAME = "over_frame", UNDER_FRAME = "under_frame", NOT_FRAME = "not_frame";
+
+struct ZonePlaces {
+  std::optional<Point> start{}, end{};  // the pointer, and just above the middle of the field
+};
+void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, ZonePlaces places = {}, std::optional<Point> button = {});
+void CloseSubRoom();
+void CloseSubRoomAll();
+
+bool IsInSubRoom();                          // a zone is open, and not yet closing
+std::string GetCurrentSubRoom();             // the top one of these, "" for none
+std::vector<std::string> GetListSubRoom();   // bottom first
+bool ZoneIsMoving();
+void InitZones();                            // at every level start

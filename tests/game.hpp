@@ -1,0 +1,55 @@
+// Plays the real game inside a test: starts it in a fresh data folder, gives it commands as the headless run does, ends it.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "platform/data/paths.hpp"
+#include "platform/platform.hpp"
+#include "platform/run/headless.hpp"
+
+class Game : public testing::Test {
+ protected:
+  void SetUp() override {
+    folder_ = std::filesystem::temp_directory_path() / ("saltglass-" + std::to_string(getpid()));
+    std::filesystem::remove_all(folder_);
+  }
+  void TearDown() override {
+    if (started_) StopEngine();
+    std::filesystem::remove_all(folder_);
+  }
+
+  // Starts a level as the options --level, --from and --mode do; "" starts the menu.
+  void Start(std::string level, std::string from = "", std::string mode = "casual") {
+    if (started_) StopEngine();
+    started_ = true;
+    SetDataFolder(folder_);
+    SetConfig("start.level", level);
+    SetConfig("start.from", from);
+    SetConfig("start.mode", mode);
+    StartEngine({.seed = 1});
+    LetTimePass(1);
+  }
+  // Leaves as a player would, or as a power cut would, and starts again from what was saved.
+  void Restart(bool closed_well = true) {
+    closed_well ? CloseApplication() : AbortApplication();
+    Start(Config("start.level"), "", "");
+  }
+
+  // Gives commands one after the other; every one must succeed. Answers what stood after the last `ok`.
+  std::string Play(std::vector<std::string> commands) {
+    std::string answer;
+    for (auto& command : commands) {
+      answer = Command(command);
+      EXPECT_EQ(answer.substr(0, 2), "ok") << command << " -> " << answer;
+    }
+    return answer.size() > 3 ? answer.substr(3) : "";
+  }
+
+  std::filesystem::path folder_;
+
+ private:
+  bool started_ = false;
+};

@@ -1,0 +1,157 @@
+// What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
+#include "interface/int_popup/int_popup.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
+#include "tests/game.hpp"
+
+namespace {
+const LevelModule overlays("overlays", [](std::string_view) { WidgetsAdd(ChapterWidgets()); });
+
+class Overlays : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("overlays");
+  }
+  static void MakeWindow(const std::string& name) {
+    Create(Kind::obj, name);
+    Set(name, {.inputrect_init = true, .inputrect_x = -200, .inputrect_y = -100, .inputrect_w = 400, .inputrect_h = 200});
+  }
+};
+
+TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
+  BBTShow("first");
+  LetTimePass(0.1);
+  BBTShow("second");
+  LetTimePass(0.29);
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "first");
+  LetTimePass(0.02);
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "second");
+  LockShow();
+  LetTimePass(0.19);  // 0.6 s
+  PointerPress({512, 40});
+  PointerRelease({512, 40});
+  LetTimePass(0.11);
+  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 115);
+  LetTimePass(0.1);  // 0.81 s
+  Play({"press obj_int_blackbartext_transpanent", "wait 0.3"});
+  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 0);
+}
+
+TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
+  MakeWindow("wnd_under");
+  MakeWindow("wnd_over");
+  WindowShow("wnd_under");
+  LetTimePass(0.3);
+  Play({"press wnd_under"});
+  WindowShow("wnd_over");
+  LetTimePass(0.3);
+  EXPECT_EQ(Get("wnd_under").color_g, 0.5);
+  EXPECT_EQ(Command("press wnd_under").substr(0, 5), "error");
+  EXPECT_TRUE(CloseTopOverlay());
+  LetTimePass(0.3);
+  EXPECT_EQ(Parent("wnd_over"), "");
+  EXPECT_EQ(Get("wnd_under").color_g, 1);
+  Play({"press wnd_under"});
+  WindowHide();
+  LetTimePass(0.3);
+  EXPECT_FALSE(Get("spr_int_window_blackback").visible);
+}
+
+// A window that closes and opens again in the same moment stays open.
+TEST_F(Overlays, AWindowCanReplaceItself) {
+  MakeWindow("wnd_box");
+  WindowShow("wnd_box");
+  LetTimePass(0.5);
+  WindowHide();
+  WindowShow("wnd_box");
+  LetTimePass(1);
+  Play({"press wnd_box"});
+  EXPECT_TRUE(Get("spr_int_window_blackback").visible);
+}
+
+// A translation can be twice as long as the English text.
+TEST_F(Overlays, LongTextsStayInsideTheirFrames) {
+  std::string line;
+  while (line.size() < 340) line += "Die Abendsonne steht seit elf Jahren still. ";
+  DialogShow(line);
+  TutorialShow(line.substr(0, 200));
+  PopupShow("pop_" + line.substr(0, 44));
+  BBTShow(line.substr(0, 280));
+  DialogCharacterShow("nobody", {});
+  DialogCharacterChangePhrase(line.substr(0, 290), 1);
+  LetTimePass(1);
+  struct {
+    std::string text, frame;
+  } fits[] = {{"txt_int_dialog", "grd_int_dialog"}, {"txt_int_tutorial", "grd_int_tutorial"}, {"txt_int_popup", "grd_int_popup"},
+              {"txt_int_blackbartext", "obj_int_blackbartext_transpanent"}, {"txt_int_dialog_character", "spr_int_dialog_character_bot"}};
+  for (auto& [text, frame] : fits) {
+    Size words = DrawSize(text), room = Get(frame).inputrect_init ? Size{Get(frame).inputrect_w, Get(frame).inputrect_h} : DrawSize(frame);
+    EXPECT_LT(words.w, room.w - 20) << text;
+    EXPECT_LT(words.h, room.h - 10) << text;
+  }
+}
+
+TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
+  Create(Kind::obj, "rm_stage", "zv_level_internal");
+  Create(Kind::obj, "vid_stage", "rm_stage");
+  int skips = 0;
+  DialogVideoShow("vid_stage", true, [&] {
+    ++skips;
+    DialogVideoHide();
+  });
+  EXPECT_EQ(Parent("vid_stage"), "int_dialog_video");
+  LetTimePass(0.4);
+  Play({"press obj_int_dialog_video_skip"});
+  DialogVideoSkip();
+  LetTimePass(0.4);
+  EXPECT_EQ(skips, 1);
+  EXPECT_EQ(Parent("vid_stage"), "rm_stage");
+  EXPECT_FALSE(GetDialogVideoActive());
+}
+
+TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {
+  Create(Kind::obj, "obj_in_room", "zv_level_internal");
+  Animate("obj_in_room", Key::pos_x, {{0, 0}, {1, 100}});
+  HoldLevel("options");
+  HoldLevel("background");
+  ReleaseLevel("background");
+  LetTimePass(0.5);
+  EXPECT_EQ(Get("obj_in_room").pos_x, 0);
+  ReleaseLevel("options");
+  LetTimePass(0.5);
+  EXPECT_EQ(Get("obj_in_room").pos_x, 50);
+}
+
+TEST_F(Overlays, CountersRollOverTheTens) {
+  ShowCoin(10);
+  EXPECT_EQ(Get("txt_int_button_collectibles2_num_coins_unit").text, "9");
+  LetTimePass(1.2);
+  EXPECT_EQ(Get("txt_int_button_collectibles2_num_coins_unit").text, "0");
+  EXPECT_EQ(Get("txt_int_button_collectibles2_num_coins_scores").text, "1");
+}
+
+// In wide-screen mode, and after any number of level starts.
+TEST_F(Overlays, WidgetsKeepToTheirSideOfTheScreen) {
+  for (int i = 0; i < 10; ++i) {
+    LevelSwitch("overlays");
+    LetTimePass(0.2);
+  }
+  EXPECT_EQ(PositionOnField("obj_int_dialog_video_skip").x, 512 + 636);
+  EXPECT_EQ(PositionOnField("obj_int_dialog_character_skip").x, 1109);
+  EXPECT_EQ(Get("int_panel_notification_impl").pos_x, -171);
+  EXPECT_EQ(Get("int_popup").pos_z, 16);
+  EXPECT_EQ(Get("int_tutorial").pos_z, 23);
+}
+
+TEST(PopupPlace, StaysOnTheScreen) {
+  struct {
+    Point pointer;
+    double side;
+    Point place;
+  } cases[] = {{{5, 400}, 0, {120, 340}}, {{700, 10}, 0, {580, 70}}, {{50, 10}, 0, {202, 70}}, {{1190, 400}, 171, {1075, 340}}};
+  for (auto& [pointer, side, place] : cases) EXPECT_EQ(PopupPlace(pointer, {200, 40}, side), place);
+}
+}  // namespace
