@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <iostream>
 #include <string>
+#include <thread>
 
 #include "platform/data/paths.hpp"
 #include "platform/platform.hpp"
@@ -12,6 +13,7 @@
 
 namespace {
 constexpr double LONGEST_TICK = 0.1;
+constexpr auto SHORTEST_FRAME = std::chrono::milliseconds(6);
 
 [[noreturn]] void ShowUsage(const std::string& wrong) {
   std::cerr << wrong
@@ -46,9 +48,10 @@ void RunInWindow() {
     auto now = Clock::now();
     double seconds = std::chrono::duration<double>(now - last).count();
     last = now;
-    Tick(std::min(seconds, LONGEST_TICK) * TimeScale());
+    if (!PlayerIsAway()) Tick(std::min(seconds, LONGEST_TICK) * TimeScale());
     UpdateSound();
     if (Running()) DrawFrame();
+    std::this_thread::sleep_until(now + SHORTEST_FRAME);  // where the screen doesn't set the pace
   }
 }
 }  // namespace
@@ -59,9 +62,9 @@ int main(int count, char** words) {
   bool headless = ReadOptions(count, words, options);
   options.window = options.sound = !headless;
   StartEngine(options);
-  int status = 0;
+  int status = !headless && !WindowIsOpen();  // the log tells why
   if (headless) status = RunHeadless(std::cin, std::cout);
-  else RunInWindow();
+  else if (WindowIsOpen()) RunInWindow();
   StopEngine();
   return status;
 }

@@ -21,6 +21,11 @@ int GetGameMode() {
   return mode < CASUAL || mode > CUSTOM ? CASUAL : mode;
 }
 
+std::string GameModeName(int mode) {
+  constexpr const char* NAMES[] = {"casual", "advanced", "hardcore", "custom"};
+  return NAMES[mode];
+}
+
 bool CustomSwitch(const char* name) { return GetGameMode() != CUSTOM || Root()["gamemode_custom"][name].Bool(true); }
 
 void UpdatePerformanceMode() { rules::UpdatePerformanceMode(); }

@@ -12,16 +12,10 @@
 namespace {
 constexpr const char* TYPES[] = {"std", "ext", "scr"};
 
-void AskForProfile() {
-  CallEventHandler("profile_changed");
-  DialogWindowShow("addprofile", "new");
-}
-
 void ProfileCheck() {
-  if (CurrentProfileStatus() == ProfileStatus::none) return AskForProfile();
+  if (CurrentProfileStatus() == ProfileStatus::none) return DialogWindowShow("addprofile", "new");
   bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadRoot();
   if (!readable || RootWasDamaged()) return DialogWindowShow("common", "corrupt");
-  CallEventHandler("profile_changed");
   UpdateGameMode(GetGameMode());
   UpdatePerformanceMode();
 }
@@ -45,7 +39,8 @@ void ProfileSet(std::string_view name, bool is_new) {
   SetCurrentProfile(name);
   ProfileInit();
   if (!is_new) ProfileCheck();
-  if (is_new || RootIsProfiles()) StoreRoot();  // a root that can't be read is never overwritten by the defaults
+  StoreRoot();  // a save that can't be read was set aside when it was loaded
+  CallEventHandler("profile_changed");
 }
 
 std::string ProfileNameTrim(std::string_view name) {

@@ -33,7 +33,8 @@ class Storage : public testing::Test {
   }
   int Count(std::string_view part) {
     int count = 0;
-    for (auto& file : fs::directory_iterator(folder)) count += file.path().filename().string().find(part) != std::string::npos;
+    for (auto& file : fs::directory_iterator(folder))
+      count += file.path().filename().string().find(part) != std::string::npos;
     return count;
   }
   void Write(const std::string& file, const std::string& text) { std::ofstream(folder + "/" + file) << text; }
@@ -45,21 +46,26 @@ TEST_F(Storage, SurvivesEveryDamage) {
   struct Case {
     std::string accident;
     std::function<void()> happens;
-    int coins;     // -1: nothing left to read
+    int coins;  // -1: nothing left to read
     int set_aside;
   };
-  auto cut = [&](const std::string& file) { fs::resize_file(folder + "/" + file, fs::file_size(folder + "/" + file) / 2); };
+  auto cut = [&](const std::string& file) {
+    fs::resize_file(folder + "/" + file, fs::file_size(folder + "/" + file) / 2);
+  };
   const Case cases[] = {
       {"none", [] {}, 2, 0},
-      {"killed while the new file is written", [&] { Write("save-1.json.new", R"({"name":"PLAYER","root":{"coi)"); }, 2, 0},
-      {"killed between the two renames", [&] { fs::rename(folder + "/save-1.json", folder + "/save-1.before.json"); }, 2, 0},
+      {"killed while the new file is written", [&] { Write("save-1.json.new", R"({"name":"PLAYER","root":{"coi)"); }, 2,
+       0},
+      {"killed between the two renames", [&] { fs::rename(folder + "/save-1.json", folder + "/save-1.before.json"); },
+       2, 0},
       {"newest cut", [&] { cut("save-1.json"); }, 1, 1},
       {"newest empty", [&] { Write("save-1.json", ""); }, 1, 1},
       {"newest of another kind", [&] { Write("save-1.json", "[1, 2]"); }, 1, 1},
       {"newest nested without end", [&] { Write("save-1.json", "{\"root\":" + std::string(1'000'000, '[')); }, 1, 1},
       {"both cut", [&] { cut("save-1.json"), cut("save-1.before.json"); }, -1, 2},
       {"profile list cut", [&] { cut("profiles.json"); }, 2, 1},
-      {"profile list and its older copy cut", [&] { Write("profiles.json", "{"), Write("profiles.before.json", ""); }, 2, 2},
+      {"profile list and its older copy cut", [&] { Write("profiles.json", "{"), Write("profiles.before.json", ""); },
+       2, 2},
       {"settings cut", [&] { Write("settings.json", "{\"gamma\":"); }, 2, 1},
   };
   for (auto& c : cases) {
@@ -96,7 +102,11 @@ TEST_F(Storage, KeepsTheRootAcrossALevelSwitch) {
 
 TEST_F(Storage, GivesBackWhatWasSaved) {
   AddProfile("PLAYER");
-  Value saved{{"share", 0.1 + 0.2}, {"whole", 3}, {"on", true}, {"text", "\"Ä\"\n"}, {"none", Value::Record()},
+  Value saved{{"share", 0.1 + 0.2},
+              {"whole", 3},
+              {"on", true},
+              {"text", "\"Ä\"\n"},
+              {"none", Value::Record()},
               {"list", Value::List{1, Value(), "b", Value::List()}}};
   Root()["saved"] = saved;
   Root()["absent"] = Value();

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
@@ -46,6 +47,7 @@ class Notices : public Widget {
     auto& [type, text] = queue_.front();
     Attach("obj_int_panel_notification_" + type, PANEL);
     Set("txt_int_panel_notification_" + type, {.text = text});
+    FitText("txt_int_panel_notification_" + type, 22, {170, 80});
     Set(Name(), {.visible = true, .active = true, .input = false});
     Animate(PANEL, Key::pos_x, {{0, HIDE_POSITION}, {SHOW_TIME, SHOW_POSITION, EASE_SLOW_END}}, [this] {
       shown_ = true;

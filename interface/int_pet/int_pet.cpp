@@ -119,11 +119,12 @@ class Pet : public Widget {
     // A short click takes the pet up as well; the next press drops it.
     if (std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER)) return StartDrag(PET_USE_OBJ);
     in_hand_ = false;
-    Attach(PET_USE_OBJ, BODY);
     Set({PET_USE_OBJ, "spr_" + pet_ + "_cursor"}, {.visible = false});
     ShowCursor(CURSOR_DEFAULT);
     StopAudio("sfx", Sound("clk_pet"));
-    if (use && use()) return;
+    bool taken = use && use();  // while it still lies where it was dropped
+    if (!in_hand_) Attach(PET_USE_OBJ, BODY);
+    if (taken) return;
     PlayAudio("sfx", Sound("declk_pet"));
     PlayThenIdle("cancel");
   }

@@ -135,11 +135,11 @@ void TaskList::FadeAway(const std::string& object, size_t index) {
     if (!look_.gone_sound.empty()) PlayAudio("sfx", look_.gone_sound);
     Gone(object, index);
   });
-  Animate(RowObject("spr_int_", index), Key::alp, {{0, 0}, {FLASH, 1, EASE_SLOW_END}, {GONE, 0, EASE_SLOW_END}});
+  if (index < ROWS) Animate(RowObject("spr_int_", index), Key::alp, {{0, 0}, {FLASH, 1, EASE_SLOW_END}, {GONE, 0, EASE_SLOW_END}});
 }
 
 void TaskList::Gone(const std::string& object, size_t index) {
-  Draw(index);
+  if (index < ROWS) Draw(index);  // a scene with its own pictures may ask for more things
   std::erase(fading_, object);
   Delete(object);
   if (fading_.empty() && AllFound()) TellWon();

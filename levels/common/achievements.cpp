@@ -45,7 +45,8 @@ void ShowNext() {
 void InitAchievements() {
   auto& saved = Saved();
   if (saved.IsRecord()) return;
-  for (auto* counter : {"get_collect", "get_collect2", "get_morph_collect", "win_mg", "win_mg_one_min", "win_ho", "ho_3", "secret"}) {
+  for (auto* counter :
+       {"get_collect", "get_collect2", "get_morph_collect", "win_mg", "win_mg_one_min", "win_ho", "ho_3", "secret"}) {
     saved["count"][counter] = 0;
   }
   saved["count"]["hard_mode"] = Value::List();

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-void InitAchievements();  // the saved record of a new root
+void InitAchievements();                  // the saved record of a new root
 std::string GetNameAchiev(int position);  // "" where there is none
 int GetPosAchiev(std::string_view name);  // -1 for an unknown one
 void GiveAchiev(std::string_view name);
@@ -16,7 +16,7 @@ void PassingHoStop(std::string_view scene = "");
 void PassingHoCheck(std::string_view scene = "");  // something was found
 void PassingHoWin(std::string_view scene = "");
 
-// Puzzles, by short name ("carts"); without one, the puzzle that was started last, else the room on screen.
+// Puzzles, by short name ("carts"); without one, the puzzle that is up, else the room on screen.
 void PassingMgStart(std::string_view puzzle = "");
 void PassingMgStop(std::string_view puzzle = "");
 void PassingMgWin(std::string_view puzzle = "");

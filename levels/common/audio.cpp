@@ -57,7 +57,8 @@ struct Sounds {
 PerLevel<Sounds> sounds;
 
 std::string SoundPath(std::string_view name) {
-  return (name.find('/') == std::string_view::npos ? "assets/levels/common/audio/aud_" : "assets/levels/") + std::string(name);
+  return (name.find('/') == std::string_view::npos ? "assets/levels/common/audio/aud_" : "assets/levels/") +
+         std::string(name);
 }
 
 void StopAll(std::string_view channel, double fade) {
@@ -80,7 +81,8 @@ std::string RandomTrack() {
     bool takes_turns = levels == "all" || ("," + levels + ",").find("," + level + ",") != std::string::npos;
     if (takes_turns && TrackPath(track) != sounds->last_track) choice.push_back(TrackPath(track));
   }
-  return choice.empty() ? sounds->last_track : choice[static_cast<size_t>(Random(0, static_cast<int>(choice.size()) - 1))];
+  return choice.empty() ? sounds->last_track
+                        : choice[static_cast<size_t>(Random(0, static_cast<int>(choice.size()) - 1))];
 }
 
 double TrackSeconds(std::string_view path) {

@@ -43,7 +43,8 @@ TEST_F(Audio, MusicTakesTurns) {
     PlayMusEnv();
     EXPECT_NE(Track(), before);
     before = Track();
-    EXPECT_FALSE(before.starts_with("aud_track9") || before.starts_with("aud_track10") || before.starts_with("aud_track11"));
+    EXPECT_FALSE(before.starts_with("aud_track9") || before.starts_with("aud_track10") ||
+                 before.starts_with("aud_track11"));
   }
   PlayMusEnv("ho_mus", true);
   LetTimePass(60);

@@ -64,8 +64,8 @@ void ChangeSpeaker(const std::string& character) {
   dialog->speaker = character;
 }
 
-Act FadeFigure(std::string figure, double from, double to) {
-  if (!figure.empty()) co_await Fade(figure, from, to, FADE_TIME);
+void FadeFigure(double from, double to) {
+  if (!dialog->figure.empty()) Animate(dialog->figure, Key::alp, {{0, from}, {FADE_TIME, to}});
 }
 
 Act FadeIn(std::string picture) {
@@ -94,7 +94,7 @@ void End() {
   dialog->speaker.clear();
   Set(PRESS_AREA, {.input = false});
   FadeOutAndEnd(dialog->name, std::exchange(dialog->end, {}));
-  FadeFigure(dialog->figure, 0, 1);
+  FadeFigure(0, 1);
 }
 
 void WaitForPress(int phrase) {
@@ -111,7 +111,7 @@ Act ShowAttached(std::string scene) {
   Set(scene, {.pos_z = 101});
   Attach(scene, "int_dialog_character_impl");
   Locked input;
-  Fade(WORDS, 1, 0, FADE_TIME);
+  Animate(WORDS, Key::alp, {{0, 1}, {FADE_TIME, 0}});
   co_await Fade(scene, 0, 1, FADE_TIME);
   Set(scene, {.input = true});
 }
@@ -159,8 +159,13 @@ void ShowPhrase(int number) {
 
 void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end, const std::string& figure,
                           bool together) {
-  *dialog = {.name = GetObjectName(GetCurrentRoom()) + "_" + name, .phrases = std::move(phrases), .end = std::move(end),
-             .figure = figure, .speaker{}, .together = together, .running = true};
+  *dialog = {.name = GetObjectName(GetCurrentRoom()) + "_" + name,
+             .phrases = std::move(phrases),
+             .end = std::move(end),
+             .figure = figure,
+             .speaker{},
+             .together = together,
+             .running = true};
   for (auto& phrase : dialog->phrases) {
     for (int id = 0; auto& choice : phrase.versions) choice.id = ++id;
   }
@@ -169,7 +174,7 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
   VolumeFadingOn();
   DialogCharacterShow(name, DialogCharacterSkipClick);
   ShowPhrase(1);
-  FadeFigure(figure, 1, 0);
+  FadeFigure(1, 0);
 }
 
 void DialogCharacterSkipClick() {

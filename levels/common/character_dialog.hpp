@@ -1,7 +1,9 @@
 // People speak: phrases one after another over a picture that the room provides, each with its voice and moving lips.
-//   DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {.character = "talk"}, {.character = "get"}}, [] { ... });
+//   DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {.character = "talk"}, {.character = "get"}}, [] {
+//   ... });
 // In the room's scene file: dlg_<room>_<dialog> with the speakers obj_<room>_<dialog>_<character> in
-// obj_<room>_<dialog>_characters, and the lips vid_<room>_<dialog>_<number>. The texts are str_<room>_<dialog>_<number>.
+// obj_<room>_<dialog>_characters, and the lips vid_<room>_<dialog>_<number>. The texts are
+// str_<room>_<dialog>_<number>.
 #pragma once
 #include <functional>
 #include <string>
@@ -20,10 +22,10 @@ struct Phrase {
     int id = 0;  // its place in the list when the dialog starts
   };
 
-  std::string character{};                        // who is seen from now on; "": as before
-  std::function<void()> func_start{};             // each time it is shown
+  std::string character{};                         // who is seen from now on; "": as before
+  std::function<void()> func_start{};              // each time it is shown
   std::function<void(Callback go_on)> func_fin{};  // at the press, in place of going on
-  int next = 0;                                   // phrase number, from 1; 0: the following one
+  int next = 0;                                    // phrase number, from 1; 0: the following one
   Type type = say;
   std::vector<Choice> versions{};  // of a question, up to three
   int parent = 0;                  // of an answer: the question it belongs to

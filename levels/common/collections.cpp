@@ -19,7 +19,8 @@ namespace {
 
 constexpr int COINS = 32;
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;
-constexpr std::string_view COIN = "get_collect2_obj_", KEEPSAKE = "get_collect_item_", MORPH = "get_collect_morph_item_";
+constexpr std::string_view COIN = "get_collect2_obj_", KEEPSAKE = "get_collect_item_",
+                           MORPH = "get_collect_morph_item_";
 
 std::string CoinEvent(int coin) { return std::string(COIN) + std::to_string(coin); }
 Value& CoinRecord(int coin) { return Root()["collectibles2"][CoinEvent(coin)]; }
@@ -103,7 +104,9 @@ void GetCollectItem(std::string_view name) {
   SetEventDone(event);
   Remember("collect", event, KEEPSAKE);
   CountForAchiev("get_collect");
-  if (Exists(sprite)) PlayEffectHO(sprite, [event] { CallEventHandler(event); }, 0.7);
+  if (Exists(sprite))
+    PlayEffectHO(
+        sprite, [event] { CallEventHandler(event); }, 0.7);
   else CallEventHandler(event);
   ShowCollectible(event.substr(KEEPSAKE.size()));
 }

@@ -47,7 +47,8 @@ void ShowButton(int number, int question, const Phrase::Choice& choice) {
     Set(Button(number) + "_picture", {.alp = 1, .res = icon});
     Set(Button(number) + "_picture_focus", {.res = icon + "_focus"});
   }
-  Set(Button(number), {.alp = 1, .input = true, .event_mdown = [question, next = choice.phrase] { Take(question, next); }});
+  Set(Button(number),
+      {.alp = 1, .input = true, .event_mdown = [question, next = choice.phrase] { Take(question, next); }});
 }
 
 void Offer(int question, double time) {
@@ -59,7 +60,11 @@ void Offer(int question, double time) {
     Set(Button(i), {.pos_y = count == 3 ? (i - 2) * 98.0 : count == 2 ? i * 120 - 180.0 : 0});
     text_height += DrawSize(Label(i)).h;
   }
-  FrameGridSet("int_dialog_character_choise", {WIDTH, count == 1 ? 206 : count == 2 ? 308 : text_height + 300}, NAVY_FRAME);
+  FrameGridSet("int_dialog_character_choise",
+               {WIDTH, count == 1   ? 206
+                       : count == 2 ? 308
+                                    : text_height + 300},
+               NAVY_FRAME);
   Set(PANEL, {.input = false});
   Set(PRESS_AREA, {.input = true, .event_mdown = [] { SlideIn(); }});
   Animate(PANEL, Key::pos_x, {{0, HIDDEN_X}, {std::max(time - SLIDE_TIME, 0.0), HIDDEN_X}}, [] { SlideIn(); });

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "levels/common/achievements.hpp"
+#include "levels/common/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
@@ -13,20 +14,18 @@ namespace {
 
 constexpr double ONE_MINUTE = 60, THREE_MINUTES = 180, TEN_MINUTES = 600;
 
-// A stopwatch of the scene that also runs while its own room is left, for the time between two finds.
+// One for all searches, for the time between two finds.
 constexpr const char* FIND_CLOCK = "tmr_achiev_finds";
 
-struct Passing {
-  std::string puzzle;                                           // started last
-  std::map<std::string, std::vector<double>, std::less<>> finds;  // by search: when, since the level start
-};
-PerLevel<Passing> passing;
+PerLevel<std::map<std::string, std::vector<double>, std::less<>>> finds_of;  // by search: when
 
-std::string SceneName(std::string_view scene) { return GetObjectName(scene.empty() ? GetCurrentRoom() : std::string(scene)); }
+std::string SceneName(std::string_view scene) {
+  return GetObjectName(scene.empty() ? GetCurrentRoom() : std::string(scene));
+}
 
 std::string PuzzleName(std::string_view puzzle) {
   if (!puzzle.empty()) return std::string(puzzle);
-  return passing->puzzle.empty() ? SceneName("") : passing->puzzle;
+  return CurrentMiniGame().empty() ? SceneName("") : CurrentMiniGame();
 }
 
 std::string Stopwatch(const std::string& name) { return "tmr_achiev_" + name; }
@@ -70,7 +69,7 @@ void PassingHoCheck(std::string_view scene) {
     Create(Kind::timer, FIND_CLOCK, "cmn_timers");
     Set(FIND_CLOCK, {.playing = true, .countup = true});
   }
-  auto& finds = passing->finds[name];
+  auto& finds = (*finds_of)[name];
   finds.push_back(TimerReading(FIND_CLOCK));
 
   struct Quick {
@@ -98,8 +97,7 @@ void PassingHoWin(std::string_view scene) {
 }
 
 void PassingMgStart(std::string_view puzzle) {
-  passing->puzzle = puzzle.empty() ? SceneName("") : std::string(puzzle);
-  StartWatch(passing->puzzle, "cmn_timers");
+  StartWatch(puzzle.empty() ? SceneName("") : std::string(puzzle), "cmn_timers");
 }
 
 void PassingMgStop(std::string_view puzzle) { StopWatch(PuzzleName(puzzle)); }

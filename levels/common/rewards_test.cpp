@@ -73,10 +73,10 @@ TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
   PassingMgStart("carts");
   LetTimePass(30);
   EventRecord("win_carts")["skip_clk"] = true;
-  PassingMgWin();
+  PassingMgWin("carts");
   EXPECT_EQ(Count("win_mg"), 0) << "skipped";
   PassingMgStart("figured");
-  PassingMgWin();
+  PassingMgWin("figured");
   EXPECT_TRUE(Earned("mg_one_min_1"));
 }
 

@@ -53,6 +53,10 @@ void ShowText(std::string_view object) {
   auto writing = std::move(found->second);
   writings->erase(found);
   Delete("tmr_" + std::string(object));
-  Set(object, {.pos_x = writing.pos_x, .pos_y = writing.pos_y, .text = writing.text, .disprawtext = false, .align = writing.align});
+  Set(object, {.pos_x = writing.pos_x,
+               .pos_y = writing.pos_y,
+               .text = writing.text,
+               .disprawtext = false,
+               .align = writing.align});
   if (writing.end) writing.end();
 }

@@ -35,8 +35,8 @@ std::string FindFile(std::string_view path, std::string_view ending) {
   std::string name(WithoutPrefix(path, "assets/"));
   name += ending;
   // The sound baker leaves out "levels/", where all sounds lie.
-  for (auto& file : {BakedFile("art/" + name), BakedFile("sound/" + std::string(WithoutPrefix(name, "levels/"))),
-                     RootFile(name)}) {
+  for (auto& file :
+       {BakedFile("art/" + name), BakedFile("sound/" + std::string(WithoutPrefix(name, "levels/"))), RootFile(name)}) {
     std::error_code fault;
     if (std::filesystem::is_regular_file(file, fault)) return file;
   }

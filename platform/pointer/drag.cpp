@@ -1,7 +1,6 @@
 // Taking an object in hand, moving it, dropping it, and what a drop hits.
 #include "platform/pointer/drag.hpp"
 
-#include <cmath>
 #include <utility>
 
 #include "platform/pointer/pointer.hpp"
@@ -14,6 +13,7 @@ struct Dragged {
   Point grip;        // from the pointer to the object's origin, on the screen
   Point began;       // the origin's place on the screen when the drag began
   Point put;         // where the drag last put it, in its parent's coordinates
+  int placed = 0;    // how often its position had been set by then
   bool real = false;  // with the button held
 };
 
@@ -50,23 +50,22 @@ void Begin(std::string_view name, bool from_press) {
   MoveDragged();
 }
 
-bool MovedByGame(Object& object, Point put) {
-  Refresh(object);
-  return IsMoving(object) || std::abs(object.properties.pos_x - put.x) > 1e-9 || std::abs(object.properties.pos_y - put.y) > 1e-9;
+bool MovedByGame(Object& object, int placed) { return IsMoving(object) || object.placed != placed; }
+
+void PutBack(const Dragged& dragged, bool carried) {
+  Object* object = FindQuietly(dragged.name);
+  if (object && !carried && !MovedByGame(*object, dragged.placed)) PutAt(*object, dragged.began);
 }
 
 void Drop() {
   Dragged dropped = in_hand;
   int before = drags_started;
-  Object* object = FindQuietly(dropped.name);
-  Point put = object ? Point{Get(dropped.name).pos_x, Get(dropped.name).pos_y} : Point();
   bool carried = CarriedToPointer(dropped.name);
   Tell(dropped.name, &Properties::event_dragdrop);
   if (drags_started != before) return;  // the handler took it, or something else, in hand again
   in_hand = {};
   hovered = "";
-  object = FindQuietly(dropped.name);
-  if (object && !carried && !MovedByGame(*object, put)) PutAt(*object, dropped.began);
+  PutBack(dropped, carried);
 }
 }  // namespace
 
@@ -79,8 +78,7 @@ void SetScriptedDrags(bool allowed) { scripted_drags = allowed; }
 void EndDrag() {
   Dragged ended = std::exchange(in_hand, {});
   hovered = "";
-  Object* object = FindQuietly(ended.name);
-  if (object && !CarriedToPointer(ended.name) && !MovedByGame(*object, ended.put)) PutAt(*object, ended.began);
+  PutBack(ended, CarriedToPointer(ended.name));
 }
 
 std::string DraggedObject() { return in_hand.name; }
@@ -102,6 +100,7 @@ void MoveDragged() {
   Point pointer = ScreenPointer(), before = in_hand.put;
   PutAt(*object, {pointer.x + in_hand.grip.x, pointer.y + in_hand.grip.y});
   in_hand.put = {object->properties.pos_x, object->properties.pos_y};
+  in_hand.placed = object->placed;
   if (!(in_hand.put == before)) Tell(in_hand.name, &Properties::event_drag);
 }
 

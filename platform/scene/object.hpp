@@ -45,6 +45,7 @@ struct Object {
   Moment clock = 0;               // its own time: how far it is behind the game's, or while frozen where it stands
   Moment emitter_started = 0;     // on its own clock
   double timer_length = 0;        // what a countdown starts from
+  int placed = 0;                 // how often its position was set
   Picture* picture = nullptr;     // of `res`, found at the first need
   std::string picture_res;        // the `res` that `picture` belongs to
 };

@@ -61,6 +61,7 @@ void SetObject(Object& object, const Props& set) {
   OBJECT_PROPERTIES(ROW, ROW, ROW, ROW)
 #undef ROW
   if (set.user_data) object.properties.user_data = *set.user_data;
+  object.placed += set.pos_x || set.pos_y;
   Changed(object, set);
 }
 }  // namespace

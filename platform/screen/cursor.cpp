@@ -10,7 +10,7 @@
 #include "platform/screen/window.hpp"
 
 namespace {
-constexpr int HOT_SPOT = 8;  // from the picture's left top corner, both ways
+constexpr int HOT_SPOT = 2;  // from the picture's left top corner, both ways: the tip within its outline
 
 struct Look {
   std::string picture;

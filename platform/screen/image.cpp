@@ -96,8 +96,11 @@ Picture* TextPicture(const std::string& text, double height, double outline) {
   if (picture) return picture.get();
   picture = std::make_unique<Picture>();
   picture->write = [=] { return Write(text, height * sharp, thick); };
-  if (TTF_Font* font = FontOf(height * sharp))
-    picture->size = {(TextWidth(font, text) + 2 * thick) / sharp, (TTF_FontHeight(font) + 2 * thick) / sharp};
+  if (TTF_Font* font = FontOf(height * sharp)) {
+    int w = 0, h = 0;  // letters may reach lower than the font's own height
+    TTF_SizeUTF8(font, text.c_str(), &w, &h);
+    picture->size = {(w + 2 * thick) / sharp, (h + 2 * thick) / sharp};
+  }
   return picture.get();
 }
 

@@ -88,3 +88,5 @@ const Baked* FindBaked(std::string_view folder, std::string_view name) {
   static Index index;
   return index.Find(std::string(folder) + "/" + std::string(name));
 }
+
+bool PictureExists(std::string_view path) { return !FindFile(path, ".png").empty(); }

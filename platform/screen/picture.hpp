@@ -24,6 +24,7 @@ struct Picture {
 };
 Picture* FindPicture(std::string_view path);               // nullptr only for ""
 bool FindAgain(Picture& picture);                          // a missing one may have been baked meanwhile
+bool PictureExists(std::string_view path);
 bool PictureCovers(Picture& picture, double x, double y);  // not fully transparent there; from its top left corner
 
 // What the baker cut out of the pictures of a folder: where it was drawn, and the picture's path.

@@ -56,6 +56,7 @@ struct Mixer {
 };
 
 std::unique_ptr<Mixer> mixer;  // only with a device
+bool missing = false;          // one was asked for and could not be opened
 std::array<double, 4> volumes = {1, 1, 1, 1};
 
 double& VolumeOf(Channel channel) { return volumes[static_cast<size_t>(channel)]; }
@@ -148,6 +149,15 @@ void PauseIf(auto chosen, int paused_by, bool pause) {
   }
 }
 
+// Those that are longer than this many bytes. Missing ones are remembered, so that each is reported once.
+void ForgetUnused(Uint32 longer_than) {
+  std::erase_if(mixer->loaded, [&](auto& sound) {
+    auto& [path, loading] = sound;
+    if (!IsLoaded(loading) || !loading.get() || loading.get()->alen <= longer_than) return false;
+    return std::ranges::none_of(mixer->voices, [&](auto& voice) { return voice.path == path; });
+  });
+}
+
 void FollowVolumes() {
   auto apply = [](const Settings&) {
     auto& now = GetSettings();
@@ -171,6 +181,7 @@ void OpenSound(bool device) {
   // No changes allowed: converted loops would get a gap.
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) < 0 || Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) < 0) {
     Log(std::string("No sound: ") + SDL_GetError());
+    missing = true;
     return;
   }
   Mix_AllocateChannels(MIXER_CHANNELS);
@@ -185,7 +196,7 @@ void CloseSound() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-bool NoSoundDevice() { return !mixer; }
+bool NoSoundDevice() { return missing; }
 
 void UpdateSound() {
   if (!mixer) return;
@@ -195,11 +206,7 @@ void UpdateSound() {
     if (over) End(voice);
     return over;
   });
-  std::erase_if(mixer->loaded, [](auto& sound) {
-    auto& [path, loading] = sound;
-    if (!IsLoaded(loading) || !loading.get() || loading.get()->alen <= SMALL) return false;
-    return std::ranges::none_of(mixer->voices, [&](auto& voice) { return voice.path == path; });
-  });
+  ForgetUnused(SMALL);
 }
 
 void PlaySound(Channel channel, std::string_view path, bool loop, double fade_in) {
@@ -245,6 +252,7 @@ void FadeOutForLevelSwitch() {
     bool plays_on = voice.channel == Channel::sfx && !voice.loop && !voice.paused;
     return !plays_on && FadeOut(voice, LEVEL_FADE);
   });
+  ForgetUnused(0);
 }
 
 void SetChannelVolume(Channel channel, double volume) {

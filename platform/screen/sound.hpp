@@ -4,9 +4,9 @@
 
 enum class Channel { sfx, env, soundtrack, voice };
 
-void OpenSound(bool device);  // without a device every call below does nothing, and NoSoundDevice() is true
+void OpenSound(bool device);  // without a device every call below does nothing
 void CloseSound();
-bool NoSoundDevice();
+bool NoSoundDevice();  // one was asked for, and there is none
 void UpdateSound();  // once a tick of the window: starts what has been loaded, clears away what has ended
 
 void PlaySound(Channel channel, std::string_view path, bool loop = false, double fade_in = 0);
@@ -15,7 +15,7 @@ void PauseSound(std::string_view path);
 void ResumeSound(std::string_view path);
 void PauseAllSounds();  // those playing now
 void ResumeAllSounds();
-void HoldSound(bool hold);     // all of it stands still while the window is minimised
-void FadeOutForLevelSwitch();  // everything but effects without a loop, in half a second
+void HoldSound(bool hold);                              // all of it stands still while the window is minimised
+void FadeOutForLevelSwitch();                           // everything but effects without a loop, in half a second
 void SetChannelVolume(Channel channel, double volume);  // at once, also for what is playing; follows the settings
 double ChannelVolume(Channel channel);                  // also without a device

@@ -3,13 +3,16 @@
 
 #include <SDL.h>
 
+#include <filesystem>
 #include <map>
 #include <memory>
 
 #include "platform/data/log.hpp"
 #include "platform/data/message.hpp"
+#include "platform/data/paths.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
+#include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/screen/cursor.hpp"
@@ -20,14 +23,16 @@
 
 namespace {
 constexpr int FIRST_WIDTH = 1366, FIRST_HEIGHT = 768;
-constexpr double WHEEL_ZOOM = 1.15;
+constexpr double WHEEL_ZOOM = 1.15, PINCH = 3;
+constexpr int NAP = 100;  // milliseconds
 
 struct Window {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
   std::unique_ptr<Painter> painter;
   View view;
-  bool paused = false;
+  bool left = false;  // by the player: minimised or without the focus
+  Point fingers;      // the middle between two
   double frame_rate = 0;
   Uint64 last_frame = 0;
 
@@ -67,17 +72,22 @@ Point FromWindow(int x, int y) {
   return screen->view.ToField(double(x) * screen->view.width / wide, double(y) * screen->view.height / high);
 }
 
+// The game knows keys by the codes in docs/engine.md; the others do nothing.
+constexpr int NO_KEY = -1;
 int KeyCode(SDL_Keycode key) {
   if (key >= SDLK_F1 && key <= SDLK_F12) return 112 + int(key - SDLK_F1);
   if (key >= 'a' && key <= 'z') return key - 'a' + 'A';
   if (key >= '0' && key <= '9') return key;
   if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 97 + int(key - SDLK_KP_1);
   static const std::map<SDL_Keycode, int> CODES = {
-      {SDLK_BACKSPACE, 8}, {SDLK_RETURN, 13},  {SDLK_LSHIFT, 16},  {SDLK_RSHIFT, 16},      {SDLK_LALT, 18},     {SDLK_RALT, 18},     {SDLK_PAUSE, 19},
-      {SDLK_ESCAPE, 27},   {SDLK_SPACE, 32},   {SDLK_PAGEUP, 33},  {SDLK_PAGEDOWN, 34},    {SDLK_END, 35},      {SDLK_HOME, 36},     {SDLK_DELETE, 46},
-      {SDLK_KP_0, 96},     {SDLK_KP_PLUS, 107}, {SDLK_KP_MINUS, 109}, {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145}, {SDLK_PLUS, 187}, {SDLK_MINUS, 189}};
+      {SDLK_INSERT, 0},      {SDLK_BACKSPACE, 8},  {SDLK_RETURN, 13},      {SDLK_KP_ENTER, 13},      {SDLK_LSHIFT, 16},
+      {SDLK_RSHIFT, 16},     {SDLK_LALT, 18},      {SDLK_RALT, 18},        {SDLK_PAUSE, 19},         {SDLK_SPACE, 32},
+      {SDLK_PAGEUP, 33},     {SDLK_PAGEDOWN, 34},  {SDLK_END, 35},         {SDLK_HOME, 36},          {SDLK_DELETE, 46},
+      {SDLK_KP_0, 96},       {SDLK_KP_MULTIPLY, 106}, {SDLK_KP_PLUS, 107}, {SDLK_KP_MINUS, 109},     {SDLK_KP_PERIOD, 110},
+      {SDLK_KP_DIVIDE, 111}, {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145}, {SDLK_PLUS, 187},     {SDLK_EQUALS, 187},
+      {SDLK_MINUS, 189}};
   auto found = CODES.find(key);
-  return found == CODES.end() ? 0 : found->second;
+  return found == CODES.end() ? NO_KEY : found->second;
 }
 
 void OnKey(const SDL_KeyboardEvent& key) {
@@ -85,11 +95,12 @@ void OnKey(const SDL_KeyboardEvent& key) {
     if (IsCheatBuild()) Send("Event_AltF1");
     return;
   }
-  KeyPress(KeyCode(key.keysym.sym));
+  if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code);
 }
 
-void Pause(bool on) {
-  if (std::exchange(screen->paused, on) == on) return;
+// Time, sound and game stand still while the player is elsewhere.
+void Leave(bool on) {
+  if (std::exchange(screen->left, on) == on) return;
   HoldSound(on);
   Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
 }
@@ -99,11 +110,19 @@ void OnWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: return Fit();
     case SDL_WINDOWEVENT_LEAVE: return PointerLeave();
     case SDL_WINDOWEVENT_MINIMIZED:
-    case SDL_WINDOWEVENT_FOCUS_LOST: return Pause(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return Leave(true);
     case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_FOCUS_GAINED: return Pause(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return Leave(false);
     default: return;
   }
+}
+
+// They zoom the room by their distance and move it by their middle.
+void OnTwoFingers(const SDL_MultiGestureEvent& gesture) {
+  const View& view = screen->view;
+  Point middle = view.ToField(gesture.x * view.width, gesture.y * view.height), last = std::exchange(screen->fingers, middle);
+  ZoomAt(middle, 1 + PINCH * gesture.dDist);
+  if (last != Point()) MoveZoomed(middle.x - last.x, middle.y - last.y);
 }
 
 void OnEvent(const SDL_Event& event) {
@@ -119,10 +138,10 @@ void OnEvent(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT) PointerRelease(FromWindow(event.button.x, event.button.y), by_finger);
       return;
     case SDL_MOUSEWHEEL:
-      if (SDL_GetModState() & KMOD_CTRL) ZoomAt(PointerPosition(), event.wheel.y > 0 ? WHEEL_ZOOM : 1 / WHEEL_ZOOM);
+      if (SDL_GetModState() & KMOD_CTRL) ZoomAt(ScreenPointer(), event.wheel.y > 0 ? WHEEL_ZOOM : 1 / WHEEL_ZOOM);
       return;
-    case SDL_MULTIGESTURE:
-      return ZoomAt(screen->view.ToField(event.mgesture.x * screen->view.width, event.mgesture.y * screen->view.height), 1 + 2 * event.mgesture.dDist);
+    case SDL_FINGERDOWN: screen->fingers = {}; return;
+    case SDL_MULTIGESTURE: return OnTwoFingers(event.mgesture);
     case SDL_KEYDOWN: return OnKey(event.key);
     case SDL_TEXTINPUT: return TypeText(event.text.text);
     default: return;
@@ -132,26 +151,38 @@ void OnEvent(const SDL_Event& event) {
 // A refused change puts the old value back, and everybody is told that nothing came of it.
 void ApplyScreenSettings(const Settings& before) {
   Settings now = GetSettings();
+  if (now.system_cursor != before.system_cursor) ShowCursor(ShownCursor());
   bool full = now.fullscreen != before.fullscreen, wide = now.widescreen != before.widescreen;
-  if (!full && !wide) return;
+  static bool refused = false;
+  if ((!full && !wide) || refused) return;
   if (full && screen && SDL_SetWindowFullscreen(screen->window, now.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0) {
+    full = false;
     now.fullscreen = before.fullscreen;
+    refused = true;
     ChangeSettings(now);
-    return Send("Event_Application_ToggleFullScreen", {{"togglefullscreen", false}, {"togglewidescreen", false}, {"refused", "full"}});
+    refused = false;
   }
   if (screen) Fit();
   Send("Event_Application_ToggleFullScreen", {{"togglefullscreen", full}, {"togglewidescreen", wide}});
-  Send("Command_Interface_UpdateTextures");
+  if (full || wide) Send("Command_Interface_UpdateTextures");
+}
+
+Value SaveNextScreenshot(const Value&) {
+  std::string file;
+  for (int i = 1; file.empty() || std::filesystem::exists(file); ++i) file = DataFolder() + "/screenshot" + std::to_string(i) + ".png";
+  if (SaveScreenshot(file)) Send("Event_Level_ScreenshotSaved");
+  return {};
 }
 }  // namespace
 
 void FollowScreenSettings() {
   FollowZoomMessages();
   FollowSettings(ApplyScreenSettings);
+  Answer("Event_Level_CheaterSaveScreenshot", SaveNextScreenshot);
 }
 
 bool OpenWindow() {
-  screen = MakeWindow(SDL_WINDOW_RESIZABLE | (GetSettings().fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+  screen = MakeWindow(SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (GetSettings().fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (!screen) return false;
   SDL_StartTextInput();
   Fit();
@@ -164,8 +195,10 @@ void CloseWindow() {
   hidden.reset();
 }
 bool WindowIsOpen() { return screen != nullptr; }
+bool PlayerIsAway() { return screen && screen->left; }
 
 void HandleWindowEvents() {
+  if (PlayerIsAway()) SDL_WaitEventTimeout(nullptr, NAP);
   for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
 }
 

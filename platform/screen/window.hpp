@@ -6,9 +6,10 @@
 #include "platform/scene/scene.hpp"
 
 void FollowScreenSettings();  // once, at the program start
-bool OpenWindow();   // with the settings' full screen and wide screen
+bool OpenWindow();            // with the settings' full screen and wide screen
 void CloseWindow();
 bool WindowIsOpen();
+bool PlayerIsAway();        // the window is minimised or has lost the focus: time stands still
 void HandleWindowEvents();  // feeds the pointer, the keys and the engine's messages
 void DrawFrame();           // what is on screen now
 void FinishFrame();         // waits for its last pixel, which drawing does not; for measuring

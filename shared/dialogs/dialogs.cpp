@@ -1,8 +1,12 @@
 // Opens and closes the system dialogs, and takes the presses of their buttons to them.
 #include "shared/dialogs/dialogs.hpp"
 
+#include <algorithm>
+
 #include "levels/common/audio.hpp"
 #include "platform/platform.hpp"
+#include "shared/cursors.hpp"
+#include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 
 namespace {
@@ -15,17 +19,62 @@ SystemDialog* DialogNamed(std::string_view dialog) {
     Log("no dialog " + name);
     return nullptr;
   }
-  return dynamic_cast<SystemDialog*>(LoadModule(path));
+  auto* loaded = dynamic_cast<SystemDialog*>(LoadModule(path));
+  FitLabels("wnd_" + name);
+  return loaded;
 }
 
 void Press(std::string dialog, std::string button, Value value) {
   PlayAudio("sfx", "click_menu");
   if (auto* pressed = DialogNamed(dialog)) pressed->ButtonMouseDown(button, value);
 }
-const Operation press("dialog.ButtonMouseDown", Press);
+
+template <auto method>
+void Slide(std::string dialog, std::string slider) {
+  if (auto* shown = DialogNamed(dialog)) (shown->*method)(slider);
+}
+
+const Operation operations[] = {
+    {"dialog.ButtonMouseDown", Press},
+    {"dialog.ScrollDown", Slide<&SystemDialog::ScrollDown>},
+    {"dialog.ScrollDrag", Slide<&SystemDialog::ScrollDrag>},
+    {"dialog.ScrollDrop", Slide<&SystemDialog::ScrollDrop>},
+};
 }  // namespace
 
 void SystemDialog::Close() { DialogWindowHide(Short()); }
+
+void SystemDialog::SetFrame(double width, double height) { FrameGridSet(Name(), {width, height}, PAPER_FRAME); }
+
+void SystemDialog::Light(const std::string& check, bool on) { Set("spr_dialog_" + Short() + "_" + check + "_check_light", {.alp = double(on)}); }
+
+void SystemDialog::PlaceSlider(const std::string& slider, double x) {
+  Set({Knob(slider), Handle(slider)}, {.pos_x = std::clamp(x, 0.0, SLIDER_WIDTH), .pos_y = 0});
+}
+
+void SystemDialog::MoveKnob(const std::string& slider, double x) {
+  x = std::clamp(x, 0.0, SLIDER_WIDTH);
+  Set(Knob(slider), {.pos_x = x});
+  SliderMoved(slider, x);
+}
+
+void SystemDialog::ScrollDown(const std::string& slider) {
+  double x = Get(Knob(slider)).pos_x + PointerPosition().x - PositionOnField(Knob(slider)).x;
+  PlaceSlider(slider, x);
+  MoveKnob(slider, x);
+}
+
+void SystemDialog::ScrollDrag(const std::string& slider) {
+  ShowCursor(CURSOR_HAND);
+  if (dragged_.empty()) SliderIsDragged(dragged_ = slider, true);
+  MoveKnob(slider, Get(Handle(slider)).pos_x);
+}
+
+void SystemDialog::ScrollDrop(const std::string& slider) {
+  MoveKnob(slider, Get(Knob(slider)).pos_x);
+  PlaceSlider(slider, Get(Knob(slider)).pos_x);
+  if (!std::exchange(dragged_, "").empty()) SliderIsDragged(slider, false);
+}
 
 void DialogWindowShow(std::string_view name, std::string_view type, bool from_pointer) {
   SystemDialog* dialog = DialogNamed(name);

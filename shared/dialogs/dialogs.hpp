@@ -14,8 +14,25 @@ class SystemDialog : public Module {
   virtual void ButtonMouseDown(const std::string& button, const Value& value) = 0;
   virtual void Close();                                                 // also what the back key does
 
+  // Sliders: the knob stays on its track, from 0 to SLIDER_WIDTH, whatever way the handle is dragged.
+  static constexpr double SLIDER_WIDTH = 226;
+  void ScrollDown(const std::string& slider);
+  void ScrollDrag(const std::string& slider);
+  void ScrollDrop(const std::string& slider);
+
  protected:
   std::string Short() const { return Name().substr(std::string_view("dialog_").size()); }
+  void SetFrame(double width, double height);
+  void PlaceSlider(const std::string& slider, double x);
+  void Light(const std::string& check, bool on);  // of a switch
+  virtual void SliderMoved(const std::string&, double) {}       // its new place
+  virtual void SliderIsDragged(const std::string&, bool) {}     // begins, ends
+
+ private:
+  void MoveKnob(const std::string& slider, double x);
+  std::string Knob(const std::string& slider) const { return "spr_dialog_" + Short() + "_" + slider + "_scroll_slider"; }
+  std::string Handle(const std::string& slider) const { return "dialog_" + Short() + "_" + slider + "_scroll_slider"; }
+  std::string dragged_;
 };
 // static const DialogClass<Options> options("options");
 template <class T>
@@ -36,3 +53,9 @@ struct QuestionButton {
 };
 void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right);
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no);
+
+// What one dialog asks of another.
+void BeginStory(std::string_view progress_type);       // leaves the menu for the story's chapter
+void StartStoryAgain(std::string_view progress_type);  // its old progress goes, whether it was ever won stays
+void RefreshProfileList();
+void RefreshOptions();

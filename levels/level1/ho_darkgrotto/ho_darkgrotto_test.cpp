@@ -12,7 +12,7 @@ class DarkGrotto : public Game {
     Restart();
     Play({"wait 1"});
     EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
-    EXPECT_EQ(LooksOf(ROOTS), live) << step;
+    EXPECT_EQ(Differences(live, LooksOf(ROOTS)), "") << step;
   }
   void Find(std::vector<std::string> things) {
     for (auto& thing : things) Play({"press spr_darkgrotto_" + thing, "wait 1.2"});

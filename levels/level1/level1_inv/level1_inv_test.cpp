@@ -28,7 +28,7 @@ class HolderItems : public Game {
     EXPECT_EQ(Play({"items"}), items) << step;
     if (items.find("inv_" + item) == std::string::npos) return;
     Open(item);
-    EXPECT_EQ(LooksOf(Roots(item)), live) << step;
+    EXPECT_EQ(Differences(live, LooksOf(Roots(item))), "") << step;
   }
 };
 
@@ -93,5 +93,18 @@ TEST_F(HolderItems, LampIsLit) {
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
   Restart();
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
+}
+
+// Its parts come from rooms further on, so they are put into the bar here.
+TEST_F(HolderItems, AmuletOpensAtTheSecondAnimal) {
+  Start("level1", "see_oldkidnapper", "advanced");
+  for (std::string item : {"fisheramulet", "silveroctopus", "goldshark"}) InventoryItemAdd("inv_" + item);
+  Open("fisheramulet");
+  Play({"press obj_fisheramulet_use_goldshark", "wait 1", "shot /tmp/it1.png"});
+  Use("silveroctopus", "obj_fisheramulet_use_silveroctopus");
+  EXPECT_NE(Command("press spr_fisheramulet_boatswaintoken").substr(0, 2), "ok") << "one animal doesn't open it"; Play({"shot /tmp/it2.png"});
+  Use("goldshark", "obj_fisheramulet_use_goldshark");
+  Play({"shot /tmp/it3.png", "press spr_fisheramulet_boatswaintoken", "wait 3"});
+  EXPECT_EQ(Play({"items"}), "inv_boatswaintoken");
 }
 }  // namespace

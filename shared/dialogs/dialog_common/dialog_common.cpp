@@ -15,14 +15,6 @@ using Question = std::array<QuestionButton, 3>;  // left, center, right
 constexpr const char* POSITIONS[] = {"left", "center", "right"};
 PerLevel<std::map<std::string, Question, std::less<>>> questions;
 
-// A story begins anew: its old progress goes, whether it was ever won stays.
-void StartAgain(const std::string& type) {
-  ProgressReset(type, true);
-  StoreRoot();
-  Root()["currentprogress"] = type;
-  DialogWindowShow("gamemode", "newgame");
-}
-
 void SelectProfileAgain() {
   if (Profiles().empty()) DialogWindowShow("addprofile", "new");
   else ProfileSet(CurrentProfile());
@@ -34,8 +26,8 @@ void DefineOwnQuestions() {
   DefineQuestion("noaudio", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("quit", CloseApplication, nothing);
-  DefineQuestion("finishstd", [] { StartAgain("std"); }, nothing);
-  DefineQuestion("finishext", [] { StartAgain("ext"); }, nothing);
+  DefineQuestion("finishstd", [] { StartStoryAgain("std"); }, nothing);
+  DefineQuestion("finishext", [] { StartStoryAgain("ext"); }, nothing);
 }
 
 class MessageBox : public SystemDialog {
@@ -79,4 +71,11 @@ void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton c
 
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no) {
   DefineQuestion(type, {"yes", std::move(yes)}, {}, {"no", std::move(no)});
+}
+
+void StartStoryAgain(std::string_view type) {
+  ProgressReset(type, true);
+  StoreRoot();
+  Root()["currentprogress"] = type;
+  DialogWindowShow("gamemode", "newgame");
 }

@@ -1,0 +1,89 @@
+// Widgets that no chapter adds yet: each does its work when a level does.
+#include "levels/common/progress.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/interface/tasks.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/rooms.hpp"
+#include "tests/game.hpp"
+
+namespace {
+const LevelModule level("optional", [](std::string_view) {
+  WidgetsAdd({{InterfaceWidget_TaskHeader, 16},
+              {InterfaceWidget_Inventory, 14},
+              {InterfaceWidget_TaskPanel, 15},
+              {InterfaceWidget_Change_Difficult, 0},
+              {InterfaceWidget_ComplexInv, 0},
+              {InterfaceWidget_MiniHO, 0}});
+  Create(Kind::obj, "ho_attic");
+  Create(Kind::spr, "zz_chest", "ho_attic");
+  for (std::string object : {"spr_pearl1", "spr_pearl2"}) Create(Kind::spr, object, "zz_chest");
+  GotoRoom("ho_attic");
+});
+
+class OptionalWidgets : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("optional", "", "");
+  }
+};
+
+TEST_F(OptionalWidgets, HeaderBringsTheBarInFrontOfTheList) {
+  TaskPanelShow({{.name = "cup"}, {.name = "candle"}});
+  LetTimePass(1.3);
+  auto list_is_in_front = [] { return Get("int_taskpanel").pos_z > Get("int_inventory").pos_z; };
+  EXPECT_TRUE(list_is_in_front());
+  Play({"press obj_int_taskheader_inventory"});
+  EXPECT_FALSE(list_is_in_front());
+  EXPECT_TRUE(Get("int_inventory").input);
+  TaskPanelTaskComplete("attic", "cup", "");
+  EXPECT_TRUE(list_is_in_front()) << "a find is struck from the list in sight";
+  EXPECT_FALSE(Get("int_inventory").input);
+}
+
+TEST_F(OptionalWidgets, PuzzleRemembersHowHardItIs) {
+  int changed = 0;
+  auto& stored = ProgressTable()["difficult"]["win_knot"];
+  ChangeDifficultShow("win_knot", "ho_attic", [&] { ++changed; });
+  EXPECT_EQ(stored.Text(), "casual");
+  Set("obj_int_button_cd", {.pos_x = 512, .pos_y = 300});
+  Play({"press obj_int_button_cd_button_hard", "press obj_int_button_cd_button_hard"});
+  EXPECT_EQ(stored.Text(), "hard");
+  EXPECT_EQ(changed, 1);
+  ChangeDifficultHide();
+  ChangeDifficultUpdateGameMode("casual");
+  EXPECT_EQ(stored.Text(), "hard") << "a hidden switch changes nothing";
+}
+
+TEST_F(OptionalWidgets, ViewerEndsWhatItBegan) {
+  ComplexInvShow("spr_pearl1");
+  ComplexInvHide();
+  LetTimePass(0.4);
+  EXPECT_EQ(GetCurrentComplexInv(), "spr_pearl1") << "it can't be closed while it opens";
+  ComplexInvHide();
+  LetTimePass(0.4);
+  EXPECT_EQ(GetCurrentComplexInv(), "");
+  EXPECT_EQ(Parent("spr_pearl1"), "");
+}
+
+TEST_F(OptionalWidgets, CounterEndsItsTask) {
+  bool won = false;
+  MiniHoShow({.task = "get_pearls",
+              .zone = "chest",
+              .objects = {"spr_pearl1", "spr_pearl2"},
+              .picture = "spr_pearl1",
+              .won = [&] { won = true; },
+              .dialog = false});
+  MiniHoFound("spr_pearl2");
+  EXPECT_EQ(Get("txt_int_button_mini_ho_count").text, "1/2");
+  LetTimePass(0.6);
+  EXPECT_FALSE(Exists("spr_pearl2"));
+  MiniHoFound("spr_pearl1");
+  LetTimePass(1);
+  EXPECT_TRUE(won);
+  EXPECT_TRUE(IsEventDone("get_pearls"));
+  EXPECT_EQ(Parent("int_button_mini_ho"), "");
+}
+}  // namespace

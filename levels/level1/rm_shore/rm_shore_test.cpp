@@ -1,0 +1,147 @@
+// Plays the shore's tasks one by one; after each, the scene must be the one that a fresh load of the same save builds.
+#include <map>
+#include <ostream>
+
+#include "levels/common/room_table.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/inventory.hpp"
+#include "tests/game.hpp"
+
+namespace {
+struct Task {
+  std::string event, zone;
+  std::string item;    // what is dropped; "" for a press
+  std::string object;  // what is pressed or dropped on
+  friend void PrintTo(const Task& task, std::ostream* out) { *out << task.event; }
+};
+
+class ShoreTask : public Game, public testing::WithParamInterface<Task> {
+ protected:
+  void OpenZone() {
+    std::string zone = GetParam().zone;
+    if (!zone.empty() && Exists("gzz_shore_" + zone)) Play({"press gzz_shore_" + zone, "wait 2"});
+  }
+};
+
+// What is there, and whether it is seen and can be pressed. Glows and changing objects have a life of their own.
+void Describe(const std::string& name, std::map<std::string, std::string>& scene) {
+  for (auto part : {"morph", "gfx", "_focus"})
+    if (name.find(part) != std::string::npos) return;
+  auto& p = Get(name);
+  scene[name] = std::string(p.visible && p.alp > 0 ? "seen" : "hidden") + (p.input ? ", pressable" : "");
+  for (auto& child : Children(name)) Describe(child, scene);
+}
+std::map<std::string, std::string> Scene(const std::string& zone) {
+  PointerLeave();
+  LetTimePass(1);
+  std::map<std::string, std::string> scene{{"bar", Command("items")}};
+  Describe("rm_shore", scene);
+  if (Command("zones") != "ok") Describe("zz_" + zone, scene);
+  return scene;
+}
+
+TEST_P(ShoreTask, LeavesTheSceneThatALoadBuilds) {
+  auto& [event, zone, item, object] = GetParam();
+  Start("level1", event, "advanced");
+  OpenZone();
+  if (item.empty()) {
+    Play({"press " + object});
+  } else {
+    if (Command("items").find("inv_" + item) == std::string::npos) InventoryItemAdd("inv_" + item);  // of a later room
+    InventoryShowObject("inv_" + item);
+    Play({"wait 1", "drag inv_" + item + " " + object});
+  }
+  Play({"wait 9"});
+  EXPECT_EQ(Command("event " + event), "ok done");
+  auto live = Scene(zone);
+  bool zone_open = Command("zones") != "ok";
+  Restart();
+  LetTimePass(2);
+  if (zone_open) OpenZone();
+  auto loaded = Scene(zone);
+  for (auto& [name, state] : live) EXPECT_EQ(loaded.contains(name) ? loaded[name] : "gone", state) << name;
+  for (auto& [name, state] : loaded) EXPECT_TRUE(live.contains(name)) << name << " came back: " << state;
+  EXPECT_EQ(Command("missing"), "ok");
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Tasks, ShoreTask,
+    testing::Values(Task{"get_mainmap", "pelican", "", "spr_pelican_map"},
+                    Task{"get_tulippart", "pelican", "", "spr_pelican_tulippart"},
+                    Task{"get_anchorsymbol", "thicket", "", "spr_thicket_anchorsymbol"},
+                    Task{"get_lamp", "boardeddoor", "", "spr_boardeddoor_lamp"},
+                    Task{"get_rosepart", "grotto", "", "spr_grotto_rosepart"},
+                    Task{"get_bag", "shipwreck", "", "spr_shipwreck_bag"},
+                    Task{"clk_shipwreck_box", "shipwreck", "", "obj_shipwreck_clk_box"},
+                    Task{"use_fishnet", "shipwreck", "fishnet", "obj_shipwreck_use_fishnet"},
+                    Task{"use_fish", "pelican", "fish", "obj_pelican_use_fish"},
+                    Task{"use_furball", "shipwreck", "furball", "obj_shipwreck_use_furball"},
+                    Task{"use_blackheart", "pelican", "blackheart", "obj_pelican_use_blackheart"},
+                    Task{"use_litlamp", "grotto", "litlamp", "obj_grotto_use_litlamp"},
+                    Task{"use_scythe", "thicket", "scythe", "obj_thicket_use_scythe"},
+                    Task{"use_handkerchief", "boardeddoor", "handkerchief", "obj_boardeddoor_use_handkerchief"},
+                    Task{"use_tongs", "boardeddoor", "tongs", "obj_boardeddoor_use_tongs"},
+                    Task{"clk_boardeddoor", "boardeddoor", "", "obj_boardeddoor_clk_door"},
+                    Task{"use_magictalisman", "shipwreck", "magictalisman", "obj_shipwreck_use_magictalisman"},
+                    Task{"use_lockpick", "shipwreck", "lockpick", "obj_shipwreck_use_lockpick"}),
+    [](auto& task) { return task.param.event; });
+
+class Shore : public Game {};
+
+TEST_F(Shore, HasEveryObjectThatItsRowsSpeakOf) {
+  Start("level1");
+  for (auto& object : FindModule<TableRoom>("rm_shore")->ObjectsSpokenOf()) EXPECT_TRUE(Exists(object)) << object;
+}
+
+TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
+  Start("level1", "", "advanced");
+  Play({"wait 10"});
+  Restart();
+  EXPECT_TRUE(Get("vid_shore_intro").playing);
+  Play({"wait 40"});
+  EXPECT_EQ(Command("event see_intro"), "ok done");
+  Play({"press obj_shore_clk_oldkidnapper_pers", "wait 1", "press obj_int_dialog_video_skip", "wait 1"});
+  EXPECT_EQ(Get("rm_shore").scale_x, 1);
+  EXPECT_TRUE(Get("obj_shore_gates").visible);
+  EXPECT_FALSE(Exists("anm_shore_oldkidnapper"));
+}
+
+TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
+  for (bool yes : {true, false}) {
+    std::filesystem::remove_all(folder_);
+    Start("level1", "get_key", "advanced");
+    Play({"press gzz_shore_shipwreck", "wait 2", "press spr_shipwreck_pet", "wait 1"});
+    EXPECT_NE(Command("items").find("inv_key"), std::string::npos);
+    Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
+    EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);
+    EXPECT_EQ(Exists("anm_shore_cat"), !yes);
+    Restart();
+    EXPECT_FALSE(Exists("anm_shore_cat"));  // unwanted, it has slipped away
+    EXPECT_EQ(Command("event see_pet_hide"), yes ? "ok open" : "ok done");
+    Play({"press gzz_shore_shipwreck", "wait 2"});
+    EXPECT_FALSE(Exists("spr_shipwreck_pet"));
+  }
+}
+
+TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
+  Start("level1", "win_shipwreck", "advanced");
+  auto turn = [&](int part, int times) {
+    for (int i = 0; i < times; ++i) Play({"press obj_shipwreck_part_" + std::to_string(part), "wait 0.4"});
+  };
+  Play({"press gzz_shore_shipwreck", "wait 2"});
+  turn(1, 1);
+  Play({"press obj_shipwreck_button", "wait 4"});
+  EXPECT_EQ(Command("root progress.std.win_shipwreck.state"), "ok [0,0,0,0]");
+  EXPECT_EQ(Get("obj_shipwreck_part_1").ang, 0);
+  turn(1, 3);
+  turn(2, 3);
+  Restart();
+  Play({"press gzz_shore_shipwreck", "wait 2"});
+  turn(3, 1);
+  turn(4, 1);
+  Play({"press obj_shipwreck_button", "wait 4"});
+  EXPECT_EQ(Command("event win_shipwreck"), "ok done");
+  EXPECT_EQ(Command("zones"), "ok zz_shipwreck");
+  EXPECT_FALSE(Exists("obj_shipwreck_mg"));
+}
+}  // namespace

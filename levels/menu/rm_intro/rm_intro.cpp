@@ -1,0 +1,48 @@
+// What a player sees first: three pictures that come and go, and a short film that ends in the main menu.
+#include "levels/common/audio.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6;
+const std::string PICTURE = "obj_intro_logo", FILM = "vid_intro_video";
+const std::string PICTURES[] = {"intro_sea", "intro_lamp", "intro_title"};
+
+// A press ends the picture that stands, not the one that is still coming.
+Act ShowPicture(std::string name) {
+  bool is_title = name == PICTURES[2];
+  Set("spr_intro_logo_back", {.res = "assets/levels/menu/rm_intro/" + name});
+  Set("txt_intro_title", {.visible = is_title});
+  if (is_title) PlayAudio("sfx", "play_with_sound");
+  co_await Fade(PICTURE, 0, 1, FADE_TIME);
+  co_await Until([](Callback end) {
+    Set(PICTURE, {.input = true, .event_mdown = [end] { Animate(PICTURE, Key::alp, {{0, 1}}, end); }});
+    Animate(PICTURE, Key::alp, {{HOLD_TIME, 1}}, end);
+  });
+  Set(PICTURE, {.input = false});
+  co_await Fade(PICTURE, 1, 0, FADE_TIME);
+}
+
+void ToMenu() {
+  DialogVideoHide();
+  StopAudio("sfx", "preintro");
+  Attach("tmr_intro_videoend", "cmn_timers");
+  StartTimer("tmr_intro_videoend", AFTER_FILM, [] { GotoRoom("rm_menu"); });
+}
+
+Act ShowAll() {
+  for (auto& picture : PICTURES) co_await ShowPicture(picture);
+  Set(FILM, {.visible = true});
+  DialogVideoShow(FILM, true, ToMenu);
+  PlayAudio("sfx", "preintro");
+  co_await Film(FILM);
+  ToMenu();
+}
+
+class Intro : public Room {
+ public:
+  void Open() override { ShowAll(); }
+};
+const ModuleClass<Intro> intro("levels/menu/rm_intro/rm_intro");
+}  // namespace

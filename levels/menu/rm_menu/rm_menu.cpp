@@ -1,0 +1,169 @@
+// The main menu.
+#include <cmath>
+
+#include "levels/common/audio.hpp"
+#include "levels/common/bonus_room.hpp"
+#include "levels/common/play_buttons.hpp"
+#include "levels/common/touch.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/events.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/frame.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6;
+constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5;
+const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu", GEAR = "spr_menu_but_gear";
+
+Value& Story(const char* type) { return Root()["progress"][type]["common"]; }
+bool IsWonAndAtRest(const char* type) { return Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool(); }
+
+void Click() { PlayAudio("sfx", "click_menu"); }
+
+// The button answers at once; what it does follows when the finger can't hit anything else any more.
+void PressButton(std::string button, std::function<void()> then) {
+  Click();
+  Set(button, {.scale_x = PRESSED_SCALE, .scale_y = PRESSED_SCALE});
+  TapDown(PRESS_TIME, [=] {
+    Set(button, {.scale_x = 1, .scale_y = 1});
+    then();
+  });
+}
+
+void Play() {
+  bool new_story = !Story("std")["gamestart"].Bool() && !Story("std")["gamewin"].Bool();
+  DialogWindowShow(new_story ? "gamemode" : "playchoice", new_story ? "newgame" : "", true);
+}
+
+struct Circle {
+  const char* button;
+  double seconds, radius;
+};
+constexpr Circle DRIFTS[] = {{"menu_but_play", 4.5, 4}, {"menu_but_extra", 5.5, 3}};
+
+class MainMenu : public Room {
+ public:
+  void Init() override {
+    Bind("play", [] { PressButton("menu_but_play", Play); });
+    Bind("options", [] { Click(), DialogWindowShow("options", "menu", true); });
+    Bind("profile", [] { Click(), DialogWindowShow("profile", "", true); });
+    BindRoom("extra", "rm_extra", [] { PressButton("menu_but_extra", [] { GotoRoom("rm_extra"); }); });
+    BindRoom("credits", "rm_credits", [] { EnterBonusRm("rm_credits"); });
+    Set("menu_but_gear", {.event_mdown = [] { PressButton("menu_but_gear", [] { ShowSubMenu(true); }); }});
+    Set("spr_menu_but_back_button", {.event_mdown = [] { PressButton("spr_menu_but_back_button", [] { ShowSubMenu(false); }); }});
+    Set("txt_menu_sub_menu_version_txt", {.text = String("txt_sub_menu_version") + Config("version"), .disprawtext = true});
+    Set("txt_menu_sub_menu_info_txt",
+        {.text = String("txt_sub_menu_info_1") + String("window_title_ce") + String("txt_sub_menu_info_2"), .disprawtext = true});
+    for (auto& group : GROUPS) Set(group, {.alp = 0});
+    for (auto& drift : DRIFTS) rest_[drift.button] = {Get(drift.button).pos_x, Get(drift.button).pos_y};
+    FitLabels(Name());
+    AddSubscriber("update_performance_mode_menu", [this] { ApplyPerformanceMode(); });
+    AddSubscriber("profile_changed", Greet);
+  }
+
+  void PreOpen() override {
+    EnvPlay({"main_menu_env"}, 0.5);
+    PlayAudio("mus", "main_theme_mus", true);
+    bool first = MenuParameter().empty() && !std::exchange(was_open_, true);
+    for (auto& group : GROUPS) first ? Animate(group, Key::alp, {{0, 0}, {FADE_TIME, 1}}) : Set(group, {.alp = 1, .input = true});
+    Greet();
+    CallEventHandler("update_performance_mode_menu");
+    ShowSubMenu(false);
+    TurnGear();
+    checks_wait_ = first;
+  }
+
+  void Open() override {
+    if (std::exchange(checks_wait_, false)) CheckForceFullScreen();
+    if (IsWonAndAtRest("std") && !Root()["bonusunlock"].Bool()) Announce("bonusunlock");
+    else if (IsWonAndAtRest("ext") && !Root()["secretunlock"].Bool()) Announce("secretunlock");
+  }
+
+  void PreClose() override {
+    StopAnimation(GEAR, Key::ang);
+    StopTimer("tmr_gear");
+    StopAllEnv();
+    StopAudio("mus", "main_theme_mus", 1);
+  }
+
+  bool Back() override {
+    if (Get(SUB_MENU).visible) ShowSubMenu(false);
+    else DialogWindowShow("common", "quit", true);
+    return true;
+  }
+
+ private:
+  static void Bind(const std::string& button, std::function<void()> press) { Set("menu_but_" + button, {.event_mdown = std::move(press)}); }
+
+  // A way that isn't built yet is grey.
+  static void BindRoom(const std::string& button, const std::string& room, std::function<void()> press) {
+    Bind(button, std::move(press));
+    if (!ModuleRegistered("levels/menu/" + room + "/" + room))
+      Set("menu_but_" + button, {.color_r = 0.45, .color_g = 0.45, .color_b = 0.5, .input = false});
+  }
+
+  static void ShowSubMenu(bool on) { Set(SUB_MENU, {.alp = double(on), .visible = on, .active = on, .input = on}); }
+
+  static void Greet() {
+    bool known = !CurrentProfile().empty();
+    Set("txt_menu_welcome", {.visible = known, .param0 = CurrentProfile()});
+  }
+
+  static void Announce(const std::string& news) {
+    DialogWindowShow("common", news);
+    Root()[news] = true;
+    StoreRoot();
+  }
+
+  void ApplyPerformanceMode() {
+    bool full = GetSettings().performance_mode != 1;
+    Set({"obj_menu_anim", "menu_objects_logo"}, {.active = full});
+    for (auto& drift : DRIFTS) full ? Drift(drift) : StopAnimation(drift.button, Key::pos_xy);
+  }
+
+  // Round and round about its place, this way or that.
+  void Drift(const Circle& drift) {
+    constexpr int STEPS = 64;
+    double direction = Random(0, 1) ? 1 : -1;
+    Point rest = rest_[drift.button];
+    std::vector<At> way;
+    for (int i = 0; i <= STEPS; ++i) {
+      double angle = 2 * M_PI * i / STEPS * direction;
+      way.push_back({drift.seconds * i / STEPS, {rest.x + drift.radius * std::cos(angle), rest.y + drift.radius * std::sin(angle)}});
+    }
+    Animate(drift.button, Key::pos_xy, way, {.loop = true}, {});
+  }
+
+  void TurnGear() {
+    Animate(GEAR, Key::ang, {{GEAR_TIME, Get(GEAR).ang + GEAR_TURN}}, [this] { StartTimer("tmr_gear", GEAR_PAUSE, [this] { TurnGear(); }); });
+  }
+
+  bool was_open_ = false, checks_wait_ = false;
+  std::map<std::string, Point, std::less<>> rest_;
+};
+const ModuleClass<MainMenu> main_menu("levels/menu/rm_menu/rm_menu");
+
+void Enter(std::string button) {
+  PlayAudio("sfx", "guidance");
+  FadeTo("anm_menu_but_" + button + "_focus", 1, GLOW_TIME, EASE_SLOW_END);
+  Animate("menu_but_" + button, Key::scale_xy, {{0.3, PRESSED_SCALE}});
+  ShowCursor(CURSOR_HAND);
+}
+void Leave(std::string button) {
+  FadeTo("anm_menu_but_" + button + "_focus", 0, GLOW_TIME, EASE_SLOW_END);
+  Animate("menu_but_" + button, Key::scale_xy, {{0.3, 1}});
+  ShowCursor(CURSOR_DEFAULT);
+}
+
+const Operation operations[] = {
+    {"rm_menu.Enter", Enter},
+    {"rm_menu.Leave", Leave},
+    {"rm_menu.Quit", +[] { Click(), DialogWindowShow("common", "quit", true); }},
+    {"rm_menu.Guide", +[] { ButtonGuide_Click(), StrategyGuideShow(); }},
+};
+}  // namespace

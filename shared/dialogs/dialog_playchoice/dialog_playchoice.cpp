@@ -1,0 +1,68 @@
+// Which story, and whether to go on with it or begin again.
+#include "platform/platform.hpp"
+#include "platform/screen/picture.hpp"
+#include "shared/chapter.hpp"
+#include "shared/cursors.hpp"
+#include "shared/dialogs/dialogs.hpp"
+
+namespace {
+constexpr double SIDE = 210;
+
+Value& Story(const std::string& type) { return Root()["progress"][type]["common"]; }
+
+// Where the story stands; without a saved room, or without its picture, the story's own.
+std::string Thumbnail(const std::string& type) {
+  std::string room = "assets/levels/" + Story(type)["chapter"].Text() + "/" + Story(type)["currentroom"].Text() + "/miniback";
+  bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
+  return known && PictureExists(room) ? room : "assets/levels/common/playchoice/playchoice_" + type + "_miniback";
+}
+
+class PlayChoiceDialog : public SystemDialog {
+ public:
+  void Open(const std::string&) override {
+    DefineQuestion("reset", [this] { StartStoryAgain(reset_); }, [] {});
+    bool both = Story("std")["gamewin"].Bool();
+    Place("std", both ? -SIDE : 0, true);
+    Place("ext", both ? SIDE : 0, both);
+    for (std::string type : {"std", "ext"}) Fill(type);
+  }
+
+  void ButtonMouseDown(const std::string& button, const Value& value) override {
+    if (button == "center") Close();
+    if (button == "play") Play(value.Text());
+    if (button == "reset") {
+      reset_ = value.Text();
+      DialogWindowShow("common", "reset", true);
+    }
+  }
+
+ private:
+  static void Place(const std::string& type, double x, bool shown) {
+    Set({"spr_dialog_playchoice_" + type, "obj_dialog_playchoice_" + type + "_buttons"}, {.pos_x = x, .visible = shown, .input = shown});
+  }
+
+  static void Fill(const std::string& type) {
+    bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
+    Set("txt_dialog_playchoice_" + type + "_button_play", {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
+    double light = known ? 1 : 0.5;
+    Set("spr_dialog_playchoice_" + type + "_button_reset", {.color_r = light, .color_g = light, .color_b = light, .input = known});
+    Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
+  }
+
+  void Play(const std::string& type) {
+    if (Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool()) return DialogWindowShow("common", "finish" + type, true);
+    Close();
+    BeginStory(type);
+  }
+
+  std::string reset_;
+};
+const DialogClass<PlayChoiceDialog> play_choice("playchoice");
+}  // namespace
+
+void BeginStory(std::string_view type) {
+  Root()["currentprogress"] = type;
+  Story(std::string(type))["gamestart"] = true;
+  ShowCursor(CURSOR_DEFAULT);
+  LevelSwitch(Story(std::string(type))["chapter"].Text());
+}

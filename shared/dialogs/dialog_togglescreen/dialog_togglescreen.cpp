@@ -1,0 +1,18 @@
+// The screen did not take a change of its mode.
+#include "platform/platform.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/frame.hpp"
+
+namespace {
+constexpr FrameRules FRAME{.corner = {110, 110}, .middle = {8, 8}, .border = {0, 70}, .fixed = {400, 0}, .least = {0, 228}, .most = {0, 500}};
+
+class ScreenNotice : public SystemDialog {
+ public:
+  void Open(const std::string& kind) override {
+    Set("txt_dialog_togglescreen", {.text = kind == "wide" ? "str_dialog_widescreen" : "str_dialog_fullscreen"});
+    FitFrame(Name(), "txt_dialog_togglescreen", FRAME);
+  }
+  void ButtonMouseDown(const std::string&, const Value&) override { Close(); }
+};
+const DialogClass<ScreenNotice> notice("togglescreen");
+}  // namespace

@@ -1,0 +1,121 @@
+// What the player has at hand all the time: hint and skip, map, guide, pet, the close-ups of items.
+#include "levels/common/map.hpp"
+#include "shared/chapter.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/zones.hpp"
+#include "tests/game.hpp"
+
+namespace {
+using PlayScreen = Game;
+
+TEST_F(PlayScreen, TheHintKeepsItsShareOfTheWait) {
+  Start("level1", "get_anchorsymbol", "casual");
+  ButtonHintSpend();
+  LetTimePass(12);
+  EXPECT_NEAR(TimerReading("tmr_int_button_hint_reload"), 18, 0.02);
+  Play({"press obj_int_button_hint_button", "until get txt_int_dialog.text = hnt_not_ready 1"});
+  EXPECT_NEAR(ButtonHintGetTime(), 0.6, 0.01);
+  SaveInterfaceTimers();
+  Root()["gamemode"] = static_cast<int>(ADVANCED);
+  LevelSwitch("level1");
+  LetTimePass(0.02);
+  EXPECT_NEAR(TimerReading("tmr_int_button_hint_reload"), 36, 0.05);
+}
+
+TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
+  Start("level1", "get_anchorsymbol");
+  struct {
+    int mode;
+    const char* configured;
+    double share, seconds;
+  } const CASES[] = {
+      {CASUAL, "", 1, 30},  {CASUAL, "", 0.5, 15},  {CASUAL, "45", 1, 22},       {CASUAL, "", 0.01, 0},
+      {CASUAL, "", 7, 30},  {CASUAL, "", -1, 0},    {ADVANCED, "45", 13 / 45.0, 13}, {CUSTOM, "", 1, 45},
+  };
+  Root()["gamemode_custom"] = {{"hint", true}, {"hint_value", 45}};
+  for (auto& c : CASES) {
+    Root()["gamemode"] = c.mode;
+    SetConfig("hint_time_casual", c.configured);
+    ButtonHintReload(c.share);
+    EXPECT_EQ(ButtonHintGetTime() > 0 ? TimerReading("tmr_int_button_hint_reload") : 0, c.seconds) << c.mode << " " << c.configured << " " << c.share;
+    EXPECT_EQ(Get("obj_int_button_hint_static").visible, c.seconds == 0);
+  }
+  SetConfig("hint_time_casual", "");
+}
+
+TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
+  Start("level1", "win_bag_mg");
+  ShowDeployInv("inv_bag");
+  Play({"until get obj_int_button_reset_impl.visible = true 3", "wait 1", "press obj_int_button_map_button", "wait 1", "press obj_map_btn_close", "wait 1"});
+  for (auto gone : {"obj_int_button_info_impl", "obj_int_button_reset_impl", "obj_int_button_skip_impl"}) EXPECT_FALSE(Get(gone).visible) << gone;
+  EXPECT_TRUE(Get("obj_int_button_hint_impl").visible);
+  EXPECT_TRUE(Get("int_inventory").visible && Get("int_inventory").input);
+  ShowDeployInv("inv_bag");
+  Play({"until get obj_int_button_reset_impl.visible = true 3"});
+}
+
+TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
+  Start("level1", "get_anchorsymbol");
+  PetSetStyle("normal");
+  PetInput(true);
+  bool helped = false;
+  PetFuncUse([&] {
+    if (DropTest(PET_USE_OBJ, "gzz_shore_grotto") && !IsInSubRoom()) {
+      GotoSubRoom("zz_grotto");
+      PetDoNotDrop();
+      return true;
+    }
+    return helped = DropTest(PET_USE_OBJ, "zz_grotto");
+  });
+  Play({"drag obj_cat_clk_normal gzz_shore_grotto", "until zones = zz_grotto 2"});
+  EXPECT_EQ(DraggedObject(), PET_USE_OBJ);
+  Play({"wait 1", "press 512 364"});
+  EXPECT_TRUE(helped);
+  EXPECT_EQ(DraggedObject(), "");
+}
+
+TEST_F(PlayScreen, AMarkerShowsWhatCountsMost) {
+  Start("level1", "get_anchorsymbol");
+  struct {
+    int mode;
+    bool visit, lock, task, coin;
+    const char* shown;
+  } const CASES[] = {
+      {CASUAL, false, false, true, true, ""},          {CASUAL, true, false, false, false, " plain"}, {CASUAL, true, false, true, true, " light coin"},
+      {CASUAL, true, true, true, true, " blocked"},    {HARDCORE, true, false, true, true, ""},
+  };
+  for (auto& c : CASES) {
+    Root()["gamemode"] = c.mode;
+    if (c.visit) VisitMapRoom("lighthouse");
+    LockMapRoom("lighthouse", c.lock);
+    ActiveTaskRoom("lighthouse", c.task);
+    ActiveCollectRoom("lighthouse", c.coin);
+    MapShow();
+    LetTimePass(1);
+    std::string marker = "_map_screen_1_lighthouse_marker", shown;
+    bool seen = Get("obj" + marker).visible;
+    if (seen && Get("spr" + marker).visible) shown += " plain";
+    if (seen && Get("spr" + marker + "_light").visible) shown += " light";
+    if (seen && Get("spr" + marker + "_blocked").visible) shown += " blocked";
+    if (seen && Get("spr" + marker + "_collect2").visible) shown += " coin";
+    EXPECT_EQ(shown, c.shown);
+    EXPECT_EQ(Get("obj" + marker).input, c.visit && !c.lock);
+    Play({"press obj_map_btn_close", "wait 1"});
+  }
+}
+
+TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
+  Start("level1", "get_anchorsymbol");
+  Play({"press obj_int_button_guide", "wait 1"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+  Play({"press btn_int_strategy_guide_button_prev", "wait 0.5"});
+  std::string last = Get("txt_int_strategy_guide_count").text;
+  EXPECT_EQ(last.substr(0, last.find('/')), last.substr(last.find('/') + 1));
+  Play({"press btn_int_strategy_guide_button_close", "wait 1", "press obj_int_button_guide", "wait 1"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, last);
+  Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+}
+}  // namespace
