@@ -263,7 +263,7 @@ int main(int count, char** words) try {
   };
   for (int i = 3; i < count; ++i) {
     auto found = bakery.Named(words[i]);
-    if (found.empty()) failed.push_back(words[i]);
+    if (found.empty() && !fs::is_directory(words[i])) failed.push_back(words[i]);
     add(found);
   }
   if (count == 3) {

@@ -69,6 +69,10 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
     }
     return helped = DropTest(PET_USE_OBJ, "zz_grotto");
   });
+  Play({"press obj_cat_clk_normal"});  // a short press picks it up, as an item
+  EXPECT_EQ(DraggedObject(), PET_USE_OBJ);
+  Play({"press 900 300", "wait 2"});  // nothing to do there
+  EXPECT_EQ(DraggedObject(), "");
   Play({"drag obj_cat_clk_normal gzz_shore_grotto", "until zones = zz_grotto 2"});
   EXPECT_EQ(DraggedObject(), PET_USE_OBJ);
   Play({"wait 1", "press 512 364"});

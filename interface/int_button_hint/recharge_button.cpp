@@ -77,7 +77,10 @@ void RechargeButton::UpdateGameMode(const Value& mode) {
   if (charging_ && mode["mode"].Int() != HARDCORE) Reload(GetTime());
 }
 
-void RechargeButton::Press() { Send(kind_.click, {{std::string(kind_.charged), !charging_}}); }
+void RechargeButton::Press() {
+  if (!kind_.before.empty()) Send(kind_.before);
+  Send(kind_.click, {{std::string(kind_.charged), !charging_}});
+}
 
 void RechargeButton::Show() {
   std::string group = Object("obj", "_impl");

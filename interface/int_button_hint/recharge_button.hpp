@@ -9,6 +9,7 @@
 struct RechargeKind {
   std::string_view name;              // "hint": objects, custom switch and configured time are named after it
   double x;                           // of its middle
+  std::string_view before;            // a message that goes before that of the press
   std::string_view click, charged;    // the message of a press, and its field that says whether the button was ready
   bool rests;                         // no press in hardcore mode, no glow while it recharges
   int debug_key;                      // recharges it at once

@@ -22,9 +22,8 @@ class ButtonLock : public Widget {
 
  private:
   static void MouseDown() {
-    bool autohide = !InventoryAutoHideGet();
-    InventoryAutoHideSet(autohide);
-    Root()["inventory_autohide"] = autohide;
+    Send("Event_ButtonLock_Click");  // the answer has turned the setting over when this returns
+    bool autohide = InventoryAutoHideGet();
     PlayAudio("sfx", autohide ? "inventory_lock_open" : "inventory_lock_close");
     auto* bar = Added<Inventory>();
     if (!bar) return;

@@ -13,7 +13,7 @@
 
 namespace {
 constexpr std::string_view EFFECT = "assets/interface/int_effects/anm_hint", ITEM_EFFECT = "assets/interface/int_effects/anm_hint_inventory";
-constexpr std::string_view CLOSE_BUTTON = "obj_int_frame_subroom_button_";
+constexpr std::string_view CLOSE_BUTTON = "obj_int_frame_subroom_button";
 constexpr double SHOW_TIME = 0.4, HOLD_TIME = 2.5, HOLD_TIME_IN_ZONE = 2.3, ITEM_TIME = 2.5, ITEM_HIDE_TIME = 0.3;
 
 PerLevel<std::vector<std::string>> targets;  // everything that is pointed at now
@@ -45,6 +45,7 @@ void PointAtItem(const std::string& item) {
 // Where the pointer hangs, so that it moves and goes with what it points at.
 std::string ParentFor(std::string_view target, std::string_view event) {
   if (target == PetGetHintObj("cat")) return "obj_int_pet";
+  if (target == CLOSE_BUTTON) return std::string(CLOSE_BUTTON);  // the frame lies over the zone
   if (std::string item = GetCurrentInv(); !item.empty() && IsBelow(target, item)) return item;
   if (std::string zone = GetCurrentSubRoom(); !zone.empty()) return zone;
   auto row = HintRows().find(event);
@@ -56,7 +57,7 @@ std::string ParentFor(std::string_view target, std::string_view event) {
 void PointAtScene(const std::string& target, std::string_view event) {
   std::string parent = ParentFor(target, event), holder = HolderOf(target);
   Point at = PositionIn(target, parent);
-  bool in_zone = GetObjectPrefix(parent) == "zz" && !target.starts_with(CLOSE_BUTTON);
+  bool in_zone = GetObjectPrefix(parent) == "zz" && target != CLOSE_BUTTON;
   double hold = in_zone ? HOLD_TIME_IN_ZONE : HOLD_TIME;
   Create(Kind::obj, holder, parent);
   Set(holder, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .alp = 0, .input = false});

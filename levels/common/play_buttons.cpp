@@ -30,7 +30,7 @@ void PointInRoom(const std::string& event, const HintRow& row) {
   bool is_open = !zone.empty() && (zone == row.subzz || (zone == row.zz && row.subzz.empty()));
   if (is_open || (zone.empty() && (row.zz.empty() || prefix == "mg" || prefix == "ho"))) PointAtTask(event);
   else if (!zone.empty() && zone == row.zz) PointAt(row.subzz_gate);
-  else if (!zone.empty()) PointAt("obj_int_frame_subroom_button_" + zone);
+  else if (!zone.empty()) PointAt("obj_int_frame_subroom_button");
   else PointAt(row.zz_gate);
   if (!GetCurrentInv().empty()) DeployInvHide();
 }

@@ -24,8 +24,6 @@ void TakePopupDown() {
 }
 }  // namespace
 
-bool InDevices() { return Platform() == "ios" || Platform() == "android"; }
-
 void touch::RoomRequested(const std::string& room) {
   GrmLightOn(room);
   VideoResizeInRoom(room);

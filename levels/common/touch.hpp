@@ -12,8 +12,6 @@ void ZoneClosed();
 void ReportEvent(std::string_view event);  // a usage event, on phones and tablets
 }  // namespace touch
 
-bool InDevices();  // a phone or tablet
-
 // Gates, by the name of their glow: a way has just opened, or closed for good.
 void GrmLightOn(std::string_view room);
 void GrmEventLightOn(std::string_view glow);

@@ -44,7 +44,7 @@ void Begin(std::string_view name, bool from_press) {
   ++drags_started;
   bool again = in_hand.name == name;
   Point began = again ? in_hand.began : ScreenPlace(*object), pointer = ScreenPointer();
-  in_hand = {std::string(name), {}, began, {}, button_held};
+  in_hand = {.name = std::string(name), .grip = {}, .began = began, .put = {}, .real = button_held};
   if (from_press) in_hand.grip = {began.x - pointer.x, began.y - pointer.y};
   Tell(in_hand.name, &Properties::event_startdrag);
   MoveDragged();

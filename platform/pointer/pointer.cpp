@@ -96,9 +96,7 @@ void PointerMove(Point to, bool touch) {
 }
 
 void PointerPress(Point at, bool) {
-  place = at;
-  over_window = true;
-  TestHover();
+  PointerMove(at);  // a finger comes down anywhere, and what is in hand comes along
   if (DropByPress()) return;
   std::string name = ReachedObject(place);
   pressed = name;

@@ -1,5 +1,4 @@
-// Particles without a memory: where each one is follows from the emitter's clock and its own number, so nothing has to be
-// kept, and a film of them can be stopped, copied and taken up anywhere.
+// Particles without a memory: where each one is follows from the emitter's clock and its own number.
 #include "platform/screen/particles.hpp"
 
 #include <cmath>
@@ -58,13 +57,15 @@ double Chance(uint64_t particle, uint64_t question) {
   return static_cast<double>((x ^ (x >> 31)) >> 11) / 9007199254740992.0;
 }
 
-bool Inside(Object* shape, Point field) {
-  if (!shape) return true;
-  Rect area = OwnArea(*shape);
-  Point at = ScreenTransform(*shape).Inverse()(field);
-  if (!area.Contains(at)) return false;
-  Picture* picture = shape->kind == Kind::spr ? PictureOf(*shape) : nullptr;
-  return !picture || PictureCovers(*picture, at.x + picture->size.w / 2, at.y + picture->size.h / 2);
+// Whether the object, or anything below it, is drawn at that point of the screen.
+bool Covers(Object& shape, Point screen) {
+  for (Object* child : shape.children)
+    if (Covers(*child, screen)) return true;
+  Point at = ScreenTransform(shape).Inverse()(screen);
+  if (shape.kind == Kind::obj || !OwnArea(shape).Contains(at)) return false;
+  Picture* picture = shape.kind == Kind::spr ? PictureOf(shape) : nullptr;
+  const Properties& p = shape.properties;
+  return !picture || PictureCovers(*picture, at.x - p.drawoff_x + picture->size.w / 2, at.y - p.drawoff_y + picture->size.h / 2);
 }
 }  // namespace
 
@@ -88,7 +89,7 @@ std::vector<Particle> ParticlesOf(Object& emitter) {
     double way = (Chance(number, 0) - 0.5) * effect.spread - 1.5708, speed = effect.speed * (0.5 + Chance(number, 1));
     Point at{(Chance(number, 2) - 0.5) * effect.w + std::cos(way) * speed * age,
              (Chance(number, 3) - 0.5) * effect.h + std::sin(way) * speed * age + effect.gravity * age * age / 2};
-    if (!Inside(shape, to_screen(at))) continue;
+    if (shape && !Covers(*shape, to_screen(at))) continue;
     double size = effect.size_first + (effect.size_last - effect.size_first) * share;
     double fade_in = std::min(1.0, share * 6);
     double alp = (effect.alp_first + (effect.alp_last - effect.alp_first) * share) * fade_in;

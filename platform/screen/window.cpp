@@ -40,6 +40,7 @@ struct Window {
     painter.reset();
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 };
 std::unique_ptr<Window> screen, hidden;  // the hidden one is for shots of the headless run
@@ -218,11 +219,12 @@ void FinishFrame() {
 }
 
 bool SaveScreenshot(const std::string& file) {
-  if (!screen && !hidden) {
-    SDL_setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  for (const char* driver : {"offscreen", "dummy"}) {
+    if (screen || hidden) break;
+    SDL_setenv("SDL_VIDEODRIVER", driver, 1);
     hidden = MakeWindow(SDL_WINDOW_HIDDEN);
-    if (!hidden) return false;
   }
+  if (!screen && !hidden) return false;
   FillDisplayList(list);
   Window& from = screen ? *screen : *hidden;
   return from.painter->Save(list, screen ? screen->view : FitField(FieldWidth(), FIRST_HEIGHT), file);

@@ -20,6 +20,8 @@ std::string FolderOf(std::string_view path) {
   return std::string(path.substr(0, path.rfind('/')));
 }
 
+std::string NameOf(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
+
 // x and y count from the object's origin, dx and dy from where the picture was drawn.
 Pose ReadPose(const pugi::xml_node& key, Pose pose, Point drawn) {
   if (auto dx = key.attribute("dx")) pose.x = drawn.x + dx.as_double();
@@ -93,24 +95,32 @@ ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
   return clip;
 }
 
+// A folder's small animations lie together in the .anim file that bears the folder's name; any can have a file of its own.
+pugi::xml_node Open(pugi::xml_document& document, std::string_view res, Kind kind) {
+  std::string_view ending = kind == Kind::vid ? ".film" : ".anim";
+  std::string folder = FolderOf(res), together = folder + "/" + NameOf(folder);
+  std::string own = FindFile(res, ending), path = own.empty() ? FindFile(together, ending) : own;
+  auto result = document.load_file(path.c_str());
+  auto root = document.document_element();
+  auto node = own.empty() ? root.find_child_by_attribute("name", NameOf(res).c_str()) : root;
+  if (!node)
+    Log("no " + std::string(kind == Kind::vid ? "film " : "animation ") + std::string(res) + (result ? "" : std::string(": ") + result.description()));
+  return node;
+}
+
 std::unique_ptr<ClipFile> Read(std::string_view res, Kind kind) {
   auto file = std::make_unique<ClipFile>();
   if (res.empty()) return file;
-  std::string path = FindFile(res, kind == Kind::vid ? ".film" : ".anim");
   pugi::xml_document document;
-  auto result = document.load_file(path.c_str());
-  if (path.empty() || !result) {
-    Log("no " + std::string(kind == Kind::vid ? "film" : "animation") + " " + std::string(res) + (path.empty() ? "" : std::string(": ") + result.description()));
+  auto node = Open(document, res, kind);
+  std::string folder = FolderOf(res);
+  if (kind == Kind::vid && node) {
+    file->size = {node.attribute("w").as_double(1366), node.attribute("h").as_double(768)};
+    file->clips.push_back(ReadFilm(node, folder));
     return file;
   }
-  std::string folder = FolderOf(res);
-  if (auto film = document.child("film")) {
-    file->size = {film.attribute("w").as_double(1366), film.attribute("h").as_double(768)};
-    file->clips.push_back(ReadFilm(film, folder));
-  }
-  auto anim = document.child("anim");
-  Point origin{anim.attribute("x").as_double(), anim.attribute("y").as_double()};
-  for (auto& clip : anim.children("clip")) file->clips.push_back(ReadClip(clip, folder, origin));
+  Point origin{node.attribute("x").as_double(), node.attribute("y").as_double()};
+  for (auto& clip : node.children("clip")) file->clips.push_back(ReadClip(clip, folder, origin));
   return file;
 }
 

@@ -10,7 +10,7 @@ struct FrameRules {
   Size fixed{}, least{}, most{};  // 0: none
 };
 // The frames that the elements paper_frame, navy_frame and zone_frame make.
-inline constexpr FrameRules PAPER_FRAME{.corner = {110, 110}, .border = {100, 90}, .fixed{}, .least{}, .most{}};
+inline constexpr FrameRules PAPER_FRAME{.corner = {80, 80}, .border = {100, 90}, .fixed{}, .least{}, .most{}};
 inline constexpr FrameRules NAVY_FRAME{.corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}, .fixed{}, .least{}, .most{}};
 inline constexpr FrameRules ZONE_FRAME{.corner = {108, 108}, .border = {20, 20}, .fixed{}, .least{}, .most{}};
 

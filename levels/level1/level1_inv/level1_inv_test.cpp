@@ -100,11 +100,11 @@ TEST_F(HolderItems, AmuletOpensAtTheSecondAnimal) {
   Start("level1", "see_oldkidnapper", "advanced");
   for (std::string item : {"fisheramulet", "silveroctopus", "goldshark"}) InventoryItemAdd("inv_" + item);
   Open("fisheramulet");
-  Play({"press obj_fisheramulet_use_goldshark", "wait 1", "shot /tmp/it1.png"});
+  Play({"press obj_fisheramulet_use_goldshark", "wait 1"});
   Use("silveroctopus", "obj_fisheramulet_use_silveroctopus");
-  EXPECT_NE(Command("press spr_fisheramulet_boatswaintoken").substr(0, 2), "ok") << "one animal doesn't open it"; Play({"shot /tmp/it2.png"});
+  EXPECT_NE(Command("press spr_fisheramulet_boatswaintoken").substr(0, 2), "ok") << "one animal doesn't open it";
   Use("goldshark", "obj_fisheramulet_use_goldshark");
-  Play({"shot /tmp/it3.png", "press spr_fisheramulet_boatswaintoken", "wait 3"});
+  Play({"press spr_fisheramulet_boatswaintoken", "wait 3"});
   EXPECT_EQ(Play({"items"}), "inv_boatswaintoken");
 }
 }  // namespace

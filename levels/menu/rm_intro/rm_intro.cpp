@@ -1,6 +1,9 @@
 // What a player sees first: three pictures that come and go, and a short film that ends in the main menu.
 #include "levels/common/audio.hpp"
 #include "platform/platform.hpp"
+#include "platform/run/device.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/rooms.hpp"
 
@@ -42,7 +45,8 @@ Act ShowAll() {
 
 class Intro : public Room {
  public:
-  void Open() override { ShowAll(); }
+  void Init() override { AddSubscriber("consent_given", [] { ShowAll(); }); }
+  void Open() override { ConsentGiven() ? void(ShowAll()) : DialogWindowShow("gdpr"); }
 };
 const ModuleClass<Intro> intro("levels/menu/rm_intro/rm_intro");
 }  // namespace

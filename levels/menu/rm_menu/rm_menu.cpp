@@ -6,6 +6,7 @@
 #include "levels/common/play_buttons.hpp"
 #include "levels/common/touch.hpp"
 #include "platform/platform.hpp"
+#include "platform/run/device.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
@@ -56,6 +57,11 @@ class MainMenu : public Room {
     BindRoom("credits", "rm_credits", [] { EnterBonusRm("rm_credits"); });
     Set("menu_but_gear", {.event_mdown = [] { PressButton("menu_but_gear", [] { ShowSubMenu(true); }); }});
     Set("spr_menu_but_back_button", {.event_mdown = [] { PressButton("spr_menu_but_back_button", [] { ShowSubMenu(false); }); }});
+    Bind("personaldata", [] { Click(), DialogWindowShow("common", "personaldata"); });
+    BindPage("privacy", DevicePage::privacy);
+    BindPage("terms", DevicePage::terms);
+    BindPage("support", DevicePage::support);
+    Set("obj_menu_pages", {.visible = IsPhoneOrTablet(), .input = IsPhoneOrTablet()});  // a desktop has nobody to ask
     Set("txt_menu_sub_menu_version_txt", {.text = String("txt_sub_menu_version") + Config("version"), .disprawtext = true});
     Set("txt_menu_sub_menu_info_txt",
         {.text = String("txt_sub_menu_info_1") + String("window_title_ce") + String("txt_sub_menu_info_2"), .disprawtext = true});
@@ -99,6 +105,10 @@ class MainMenu : public Room {
 
  private:
   static void Bind(const std::string& button, std::function<void()> press) { Set("menu_but_" + button, {.event_mdown = std::move(press)}); }
+
+  static void BindPage(const std::string& button, DevicePage page) {
+    Bind(button, [page] { Click(), ShowDevicePage(page); });
+  }
 
   // A way that isn't built yet is grey.
   static void BindRoom(const std::string& button, const std::string& room, std::function<void()> press) {

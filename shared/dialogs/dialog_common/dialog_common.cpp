@@ -3,10 +3,12 @@
 #include <map>
 
 #include "platform/platform.hpp"
+#include "platform/run/device.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/profile.hpp"
+#include "shared/rooms.hpp"
 
 namespace {
 constexpr FrameRules FRAME{.corner = {110, 110}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
@@ -20,12 +22,20 @@ void SelectProfileAgain() {
   else ProfileSet(CurrentProfile());
 }
 
+// Consent goes too, so the game begins again where it is asked.
+void ForgetPersonalData() {
+  DeletePersonalData();
+  SetConsent(false);
+  GotoRoom("rm_intro");
+}
+
 void DefineOwnQuestions() {
   auto nothing = [] {};
   for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata"}) DefineQuestion(type, {}, {"ok", nothing}, {});
   DefineQuestion("noaudio", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("quit", CloseApplication, nothing);
+  DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {}, {"deletedata", ForgetPersonalData});
   DefineQuestion("finishstd", [] { StartStoryAgain("std"); }, nothing);
   DefineQuestion("finishext", [] { StartStoryAgain("ext"); }, nothing);
 }
@@ -37,7 +47,8 @@ class MessageBox : public SystemDialog {
   void Open(const std::string& type) override {
     current_ = type;
     const Question& question = (*questions)[type];
-    Set("txt_dialog_common", {.visible = true, .text = "str_dialog_common_" + type});
+    bool is_data = type == "loaddata";
+    Set("txt_dialog_common", {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
     for (size_t i = 0; i < question.size(); ++i) Set(std::string("txt_dialog_common_button_") + POSITIONS[i], {.text = "str_common_" + question[i].text});
     ShowDialogButtons("common", !question[0].text.empty(), !question[1].text.empty(), !question[2].text.empty());
     FitFrame("dialog_common", "txt_dialog_common", FRAME);

@@ -1,0 +1,81 @@
+// What is drawn, and what is only drawn once; how texts are laid out.
+#include <gtest/gtest.h>
+
+#include "platform/platform.hpp"
+#include "platform/screen/display_list.hpp"
+#include "platform/screen/still.hpp"
+#include "platform/screen/text.hpp"
+
+namespace {
+class Screen : public testing::Test {
+ protected:
+  void SetUp() override { Create(Kind::obj, "zv_application"); }
+  void TearDown() override { Delete("zv_application"); }
+
+  // A plain square of 64 by 64.
+  void Square(const std::string& name, double x, double y, const std::string& parent = "zv_application") {
+    Create(Kind::spr, name, parent);
+    Set(name, {.pos_x = x, .pos_y = y, .res = "assets/no_such_picture"});
+  }
+  const DisplayList& Shown() {
+    FillDisplayList(list_);
+    return list_;
+  }
+  DisplayList list_;
+};
+}  // namespace
+
+TEST_F(Screen, ObjectsHandDownPlaceTintAndClip) {
+  Create(Kind::obj, "holder", "zv_application");
+  Set("holder", {.pos_x = 100, .scale_x = 2, .alp = 0.5, .color_r = 0.5, .croprect_init = true, .croprect_x = 0, .croprect_y = 0, .croprect_w = 50, .croprect_h = 50});
+  Square("child", 10, 20, "holder");
+  Set("child", {.alp = 0.5});
+  Square("outside_the_clip", 200, 20, "holder");
+  Square("outside_the_screen", 5000, 20);
+  Square("hidden", 300, 300);
+  Set("hidden", {.visible = false});
+  ASSERT_EQ(Shown().shapes.size(), 1u);
+  const Shape& shape = list_.shapes[0];
+  EXPECT_EQ(shape.tint, (Tint{0.5, 1, 1, 0.25}));
+  EXPECT_EQ(shape.seen, (Rect{100, 0, 84, 50}));
+}
+
+TEST_F(Screen, StillThingsAreKeptUnlessSomethingMovesBelow) {
+  Square("back", 500, 400);
+  Square("moving", 100, 100);
+  Square("over_it", 120, 100);
+  Square("beside", 900, 100);
+  StillShapes still;
+  for (int frame = 0; frame < 60; ++frame) {
+    Set("moving", {.ang = frame * 0.1});
+    still.Look(Shown());
+  }
+  EXPECT_TRUE(still[0]);
+  EXPECT_FALSE(still[1]);
+  EXPECT_FALSE(still[2]);
+  EXPECT_TRUE(still[3]);
+  uint64_t before = still.All();
+  Set("beside", {.pos_x = 901});
+  still.Look(Shown());
+  EXPECT_NE(still.All(), before);
+}
+
+TEST(Text, FillsInColoursAndWraps) {
+  Properties p;
+  p.disprawtext = true;
+  p.text = "Found <c {0} 0 0>{1}</c>";
+  p.param0 = "1";
+  p.param1 = "two";
+  auto pieces = LayOutText(p).pieces;
+  ASSERT_EQ(pieces.size(), 2u);
+  EXPECT_EQ(pieces[1].text, "two");
+  EXPECT_EQ(pieces[1].colour, (Colour{1, 0, 0}));
+  EXPECT_GT(pieces[1].x, pieces[0].x);
+
+  p.text = "The lamp has burned for eleven years, and nobody knows who fills it.";
+  Size line = LayOutText(p).size;
+  p.maxwidth = 200;
+  Size wrapped = LayOutText(p).size;
+  EXPECT_LE(wrapped.w, 200);
+  EXPECT_GT(wrapped.h, 2 * line.h);
+}
