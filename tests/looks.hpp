@@ -12,7 +12,8 @@ using Looks = std::map<std::string, std::string>;  // object -> "visible input 0
 inline void AddLooks(const std::string& object, Looks& looks) {
   if (!Exists(object) || Exists(object, Kind::pfx) || Exists(object, Kind::timer)) return;
   const Properties& p = Get(object);
-  looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") + std::to_string(std::lround(p.alp * 100));
+  looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
+                  std::to_string(std::lround(p.alp * 100));
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {
@@ -24,10 +25,13 @@ inline Looks LooksOf(const std::vector<std::string>& roots) {
 // "" when they agree; else a line for each object that doesn't.
 inline std::string Differences(const Looks& live, const Looks& loaded) {
   std::string lines;
-  auto look = [](const Looks& looks, const std::string& object) { return looks.contains(object) ? looks.at(object) : "gone"; };
+  auto look = [](const Looks& looks, const std::string& object) {
+    return looks.contains(object) ? looks.at(object) : "gone";
+  };
   Looks all = live;
   all.insert(loaded.begin(), loaded.end());
   for (auto& [object, unused] : all)
-    if (look(live, object) != look(loaded, object)) lines += object + ": live " + look(live, object) + ", loaded " + look(loaded, object) + "\n";
+    if (look(live, object) != look(loaded, object))
+      lines += object + ": live " + look(live, object) + ", loaded " + look(loaded, object) + "\n";
   return lines;
 }

@@ -31,15 +31,16 @@ TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
     const char* configured;
     double share, seconds;
   } const CASES[] = {
-      {CASUAL, "", 1, 30},  {CASUAL, "", 0.5, 15},  {CASUAL, "45", 1, 22},       {CASUAL, "", 0.01, 0},
-      {CASUAL, "", 7, 30},  {CASUAL, "", -1, 0},    {ADVANCED, "45", 13 / 45.0, 13}, {CUSTOM, "", 1, 45},
+      {CASUAL, "", 1, 30}, {CASUAL, "", 0.5, 15}, {CASUAL, "45", 1, 22},           {CASUAL, "", 0.01, 0},
+      {CASUAL, "", 7, 30}, {CASUAL, "", -1, 0},   {ADVANCED, "45", 13 / 45.0, 13}, {CUSTOM, "", 1, 45},
   };
   Root()["gamemode_custom"] = {{"hint", true}, {"hint_value", 45}};
   for (auto& c : CASES) {
     Root()["gamemode"] = c.mode;
     SetConfig("hint_time_casual", c.configured);
     ButtonHintReload(c.share);
-    EXPECT_EQ(ButtonHintGetTime() > 0 ? TimerReading("tmr_int_button_hint_reload") : 0, c.seconds) << c.mode << " " << c.configured << " " << c.share;
+    EXPECT_EQ(ButtonHintGetTime() > 0 ? TimerReading("tmr_int_button_hint_reload") : 0, c.seconds)
+        << c.mode << " " << c.configured << " " << c.share;
     EXPECT_EQ(Get("obj_int_button_hint_static").visible, c.seconds == 0);
   }
   SetConfig("hint_time_casual", "");
@@ -48,8 +49,10 @@ TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
 TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
   Start("level1", "win_bag_mg");
   ShowDeployInv("inv_bag");
-  Play({"until get obj_int_button_reset_impl.visible = true 3", "wait 1", "press obj_int_button_map_button", "wait 1", "press obj_map_btn_close", "wait 1"});
-  for (auto gone : {"obj_int_button_info_impl", "obj_int_button_reset_impl", "obj_int_button_skip_impl"}) EXPECT_FALSE(Get(gone).visible) << gone;
+  Play({"until get obj_int_button_reset_impl.visible = true 3", "wait 1", "press obj_int_button_map_button", "wait 1",
+        "press obj_map_btn_close", "wait 1"});
+  for (auto gone : {"obj_int_button_info_impl", "obj_int_button_reset_impl", "obj_int_button_skip_impl"})
+    EXPECT_FALSE(Get(gone).visible) << gone;
   EXPECT_TRUE(Get("obj_int_button_hint_impl").visible);
   EXPECT_TRUE(Get("int_inventory").visible && Get("int_inventory").input);
   ShowDeployInv("inv_bag");
@@ -87,8 +90,9 @@ TEST_F(PlayScreen, AMarkerShowsWhatCountsMost) {
     bool visit, lock, task, coin;
     const char* shown;
   } const CASES[] = {
-      {CASUAL, false, false, true, true, ""},          {CASUAL, true, false, false, false, " plain"}, {CASUAL, true, false, true, true, " light coin"},
-      {CASUAL, true, true, true, true, " blocked"},    {HARDCORE, true, false, true, true, ""},
+      {CASUAL, false, false, true, true, ""},           {CASUAL, true, false, false, false, " plain"},
+      {CASUAL, true, false, true, true, " light coin"}, {CASUAL, true, true, true, true, " blocked"},
+      {HARDCORE, true, false, true, true, ""},
   };
   for (auto& c : CASES) {
     Root()["gamemode"] = c.mode;

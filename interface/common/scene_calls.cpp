@@ -4,7 +4,8 @@
 #include "shared/interface/pieces.hpp"
 
 namespace {
-const Operation send("Send", +[](std::string message) { Send(message); });
+const Operation send(
+    "Send", +[](std::string message) { Send(message); });
 const Operation glow_in("GlowIn", GlowIn);
 const Operation glow_out("GlowOut", GlowOut);
 }  // namespace

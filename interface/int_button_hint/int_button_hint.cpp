@@ -3,7 +3,13 @@
 #include "shared/interface/buttons.hpp"
 
 namespace {
-constexpr RechargeKind HINT{.name = "hint", .x = 915, .before = "Command_Level_ResetZoomHO", .click = "Event_ButtonHint_Click", .charged = "hint_state", .rests = true, .debug_key = 'H'};
+constexpr RechargeKind HINT{.name = "hint",
+                            .x = 915,
+                            .before = "Command_Level_ResetZoomHO",
+                            .click = "Event_ButtonHint_Click",
+                            .charged = "hint_state",
+                            .rests = true,
+                            .debug_key = 'H'};
 
 struct HintButton : RechargeButton {
   HintButton() : RechargeButton(HINT) {}

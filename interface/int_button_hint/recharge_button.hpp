@@ -7,12 +7,12 @@
 
 // All that differs between the two.
 struct RechargeKind {
-  std::string_view name;              // "hint": objects, custom switch and configured time are named after it
-  double x;                           // of its middle
-  std::string_view before;            // a message that goes before that of the press
-  std::string_view click, charged;    // the message of a press, and its field that says whether the button was ready
-  bool rests;                         // no press in hardcore mode, no glow while it recharges
-  int debug_key;                      // recharges it at once
+  std::string_view name;            // "hint": objects, custom switch and configured time are named after it
+  double x;                         // of its middle
+  std::string_view before;          // a message that goes before that of the press
+  std::string_view click, charged;  // the message of a press, and its field that says whether the button was ready
+  bool rests;                       // no press in hardcore mode, no glow while it recharges
+  int debug_key;                    // recharges it at once
 };
 
 class RechargeButton : public Widget {
@@ -37,7 +37,7 @@ class RechargeButton : public Widget {
   void Press();
 
   const RechargeKind& kind_;
-  double full_ = 0;        // seconds of a whole recharge, as the running one began
+  double full_ = 0;  // seconds of a whole recharge, as the running one began
   bool charging_ = false;
   Subscription mode_, key_;
 };

@@ -16,7 +16,8 @@ struct RulesSheet : Widget {
   void Show() {
     UpdateText();
     Set(GROUP, {.visible = true, .active = true});
-    Animate(SHEET, Key::pos_y, {{0, HIDE_POS_Y}, {SHOW_ANIM_TIME, SHOW_POS_Y, EASE_SLOW_END}}, [] { Set(GROUP, {.input = true}); });
+    Animate(SHEET, Key::pos_y, {{0, HIDE_POS_Y}, {SHOW_ANIM_TIME, SHOW_POS_Y, EASE_SLOW_END}},
+            [] { Set(GROUP, {.input = true}); });
   }
   void Hide() override {
     Set(GROUP, {.input = false});
@@ -28,7 +29,8 @@ struct RulesSheet : Widget {
   }
 };
 const WidgetClass<RulesSheet> rules_sheet("int_button_info");
-const Operation press("int_button_info.MouseDown", +[] { Send("Event_ButtonInfo_Click"); });
+const Operation press(
+    "int_button_info.MouseDown", +[] { Send("Event_ButtonInfo_Click"); });
 }  // namespace
 
 void ButtonInfoShow() {

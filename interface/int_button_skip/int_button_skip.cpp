@@ -3,7 +3,13 @@
 #include "shared/interface/buttons.hpp"
 
 namespace {
-constexpr RechargeKind SKIP{.name = "skip", .x = 909, .before = "", .click = "Event_ButtonSkip_Click", .charged = "skip_ready", .rests = false, .debug_key = 'S'};
+constexpr RechargeKind SKIP{.name = "skip",
+                            .x = 909,
+                            .before = "",
+                            .click = "Event_ButtonSkip_Click",
+                            .charged = "skip_ready",
+                            .rests = false,
+                            .debug_key = 'S'};
 
 struct SkipButton : RechargeButton {
   SkipButton() : RechargeButton(SKIP) {}

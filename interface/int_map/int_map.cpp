@@ -25,7 +25,9 @@ const std::string MAP_PICTURES = "assets/interface/resources/map/";
 constexpr int SCREENS = 4, SCROLL_FRAMES = 54;
 constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
 
-std::string Screen(int screen, std::string_view part = "") { return "obj_map_screen_" + std::to_string(screen) + std::string(part); }
+std::string Screen(int screen, std::string_view part = "") {
+  return "obj_map_screen_" + std::to_string(screen) + std::string(part);
+}
 bool TaskMarksAreOn() { return GetGameMode() != HARDCORE && CustomSwitch("tasks"); }
 
 // The mist over places that were found since the map was last open, held for a moment and then let go.
@@ -38,8 +40,12 @@ Act PartClouds(std::vector<std::string> clouds) {
 }  // namespace
 
 std::string Map::Place::Area(std::string_view part) const { return Screen(screen, "_") + room + std::string(part); }
-std::string Map::Place::Sign(std::string_view part) const { return "spr_map_screen_" + std::to_string(screen) + "_" + room + std::string(part); }
-std::string Map::Place::Picture(std::string_view part) const { return "spr_map_screen_" + std::to_string(screen) + "_in_" + room + std::string(part); }
+std::string Map::Place::Sign(std::string_view part) const {
+  return "spr_map_screen_" + std::to_string(screen) + "_" + room + std::string(part);
+}
+std::string Map::Place::Picture(std::string_view part) const {
+  return "spr_map_screen_" + std::to_string(screen) + "_in_" + room + std::string(part);
+}
 
 void Map::Init() {
   FindPlaces();
@@ -48,8 +54,10 @@ void Map::Init() {
   Hover("obj_map_btn_close", "spr_map_btn_close_focus");
   Hover("obj_map_back_empty_clk", "", CURSOR_DOWN);
   // The sheet floats; its close button stays where it is.
-  Animate("int_map_impl", Key::pos_y, {{0, 0}, {1.6, 4, EASE_BOTH}, {3.2, 0, EASE_BOTH}}, {.loop = true, .relative = true});
-  Animate("obj_map_btn_close", Key::pos_y, {{0, 0}, {1.6, -4, EASE_BOTH}, {3.2, 0, EASE_BOTH}}, {.loop = true, .relative = true});
+  Animate("int_map_impl", Key::pos_y, {{0, 0}, {1.6, 4, EASE_BOTH}, {3.2, 0, EASE_BOTH}},
+          {.loop = true, .relative = true});
+  Animate("obj_map_btn_close", Key::pos_y, {{0, 0}, {1.6, -4, EASE_BOTH}, {3.2, 0, EASE_BOTH}},
+          {.loop = true, .relative = true});
 }
 
 // The scene file knows the places: each marker belongs to one.
@@ -60,7 +68,7 @@ void Map::FindPlaces() {
       std::string room = object.substr(Screen(screen, "_").size());
       const Place& place = places_[room] = {.room = room, .screen = screen};
       Set(place.Area("_marker"), {.event_mdown = Handler([this, &place] { PressMarker(place); }),
-                                                       .event_mup = Handler([this, &place] { ReleaseMarker(place); })});
+                                  .event_mup = Handler([this, &place] { ReleaseMarker(place); })});
     }
 }
 
@@ -83,7 +91,8 @@ void Map::Visit(std::string_view room) {
 }
 
 void Map::UpdateTime(std::string_view part) {
-  for (std::string_view other : {"part1", "part2", "part3"}) SwitchOff(Screen(ScreenToShow(), "_" + std::string(other)));
+  for (std::string_view other : {"part1", "part2", "part3"})
+    SwitchOff(Screen(ScreenToShow(), "_" + std::string(other)));
   SwitchOn(Screen(ScreenToShow(), "_" + std::string(part)));
 }
 
@@ -141,17 +150,22 @@ void Map::ShowScreen(int screen) {
   Set({"spr_int_map_hand_rgt_ext", "spr_int_map_hand_lft_ext"}, {.visible = ext});
   Set({"spr_int_map_hand_rgt", "spr_int_map_hand_lft"}, {.visible = !ext});
 
-  for (std::string_view button : {"collectibles2", "collectibles", "achiev"}) {
-    std::string name = "obj_map_btn_" + std::string(button), room = button == "achiev" ? "rm_achievements" : "rm_" + std::string(button);
-    bool there = FindRoom(room);
-    double light = there ? 1 : 0.5;
-    Hover(name, "spr_map_btn_" + std::string(button) + "_focus");
-    Set(name, {.color_r = light, .color_g = light, .color_b = light, .input = there, .event_mdown = Handler([this, room] {
-      EnterBonusRm(room);
-      Lock(true);  // until the room opens
-      Hide();
-    })});
-  }
+  ShowShortcut("collectibles2", "rm_collectibles2");
+  ShowShortcut("collectibles", "rm_collectibles");
+  ShowShortcut("achiev", "rm_achievements");
+}
+
+void Map::ShowShortcut(const std::string& button, const std::string& room) {
+  bool there = FindRoom(room);
+  double light = there ? 1 : 0.5;
+  auto press = Handler([this, room] {
+    EnterBonusRm(room);
+    Lock(true);  // until the room opens
+    Hide();
+  });
+  Hover("obj_map_btn_" + button, "spr_map_btn_" + button + "_focus");
+  Set("obj_map_btn_" + button,
+      {.color_r = light, .color_g = light, .color_b = light, .input = there, .event_mdown = press});
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.
@@ -164,8 +178,11 @@ void Map::ShowPlayer(bool here) {
   Set("spr_map_marker_player_here", {.visible = still});
   Set("anm_map_marker_player_here", {.visible = !still});
   if (place->screen != 1) return Set(place->Sign("_marker_silhoette_1"), {.alp = here});
-  Set("anm_map_screen_1_" + place->room + "_scrolls", {.res = MAP_PICTURES + (here ? "anims/anm_scrolls_yellow" : "anims/anm_scrolls_blue"),
-                                                       .animfunc = "DoAnim", .frame = Random(1, SCROLL_FRAMES), .playing = true});
+  Set("anm_map_screen_1_" + place->room + "_scrolls",
+      {.res = MAP_PICTURES + (here ? "anims/anm_scrolls_yellow" : "anims/anm_scrolls_blue"),
+       .animfunc = "DoAnim",
+       .frame = Random(1, SCROLL_FRAMES),
+       .playing = true});
 }
 
 // A lock outranks a task, a task the plain mark; the coin stands beside either.
@@ -182,14 +199,16 @@ void Map::ShowLegend() {
   bool marks = TaskMarksAreOn();
   for (std::string_view row : {"3", "4", "5"})
     Set({"txt_map_legend_" + std::string(row), "spr_map_legend_" + std::string(row)}, {.visible = marks});
-  Set("spr_map_legend_back", {.croprect_init = !marks, .croprect_x = -204, .croprect_y = -126, .croprect_w = 403, .croprect_h = 109});
+  Set("spr_map_legend_back",
+      {.croprect_init = !marks, .croprect_x = -204, .croprect_y = -126, .croprect_w = 403, .croprect_h = 109});
 }
 
 // Mist lies over places that were not found; it parts the first time the map is open after they were.
 void Map::ShowWays() {
   std::vector<std::string> found;
   for (auto& row : GetChapter().progress) {
-    std::string cloud = "anm_map_screen_" + std::to_string(current_screen_) + "_" + GetObjectName(row.event) + "_clouds";
+    std::string cloud =
+        "anm_map_screen_" + std::to_string(current_screen_) + "_" + GetObjectName(row.event) + "_clouds";
     if (GetObjectPrefix(row.event) != "opn" || !Exists(cloud)) continue;
     bool done = IsEventDone(row.event), seen = done && EventRecord(row.event)["anm_map"].Bool();
     Set(cloud, {.visible = !seen, .frame = 0, .playing = false});
@@ -201,7 +220,7 @@ void Map::ShowWays() {
 }
 
 void Map::PressMarker(const Place& place) {
-  if (TimerReading(CLICK_TIMER) <= 0) return ShowPopup(place);
+  if (popup_.empty()) return ShowPopup(place);
   HidePopup();
   StartTimer(CLICK_TIMER, NEXT_POPUP, [this, &place] { ShowPopup(place); });
 }
@@ -211,7 +230,8 @@ void Map::ShowPopup(const Place& place) {
   ShowCursor(CURSOR_HAND);
   Point at = PositionIn(place.Area("_marker"), "obj_map_general");
   Set("txt_map_popup_window_title", {.text = "pop_" + place.room});
-  Set("spr_map_popup_window_ico", {.res = MAP_PICTURES + "layers/screen_" + std::to_string(place.screen) + "/miniback/" + place.room});
+  Set("spr_map_popup_window_ico",
+      {.res = MAP_PICTURES + "layers/screen_" + std::to_string(place.screen) + "/miniback/" + place.room});
   Set("obj_map_popup_window", {.pos_x = std::max(270.0, at.x), .pos_y = std::max(110.0, at.y - 100)});
   Animate("obj_map_popup_window", Key::alp, {{0, 0}, {0.1, 1}});
   FadeTo(place.Picture("_light"), 1);
@@ -227,7 +247,7 @@ void Map::HidePopup() {
 }
 
 void Map::ReleaseMarker(const Place& place) {
-  if (TimerReading(CLICK_TIMER) <= 0) return Travel(place.room);
+  if (popup_.empty()) return Travel(place.room);
   HidePopup();
   Set(CATCHER, {.input = true});
   StartTimer(CLICK_TIMER, TRAVEL_DELAY, [this, &place] { Travel(place.room); });

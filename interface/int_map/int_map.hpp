@@ -10,8 +10,8 @@ class Map : public Widget {
  public:
   struct Place {
     std::string room;
-    int screen;                  // 1 to 3 the chapters, 4 the bonus chapter
-    bool visit = false;          // entered; stays so
+    int screen;          // 1 to 3 the chapters, 4 the bonus chapter
+    bool visit = false;  // entered; stays so
     bool lock = false, activ = false, collect2 = false;
     std::string Area(std::string_view part = "") const;     // obj_map_screen_1_shore, ..._marker
     std::string Sign(std::string_view part) const;          // spr_map_screen_1_shore_marker
@@ -33,6 +33,7 @@ class Map : public Widget {
   void FindPlaces();
   int ScreenToShow();
   void ShowScreen(int screen);
+  void ShowShortcut(const std::string& button, const std::string& room);
   void ShowPlayer(bool here);
   void ShowMarker(const Place& place);
   void ShowLegend();
@@ -44,8 +45,8 @@ class Map : public Widget {
   void Travel(const std::string& room);
 
   std::map<std::string, Place, std::less<>> places_;
-  std::string pos_player_;       // the room whose story the player was last in
-  std::string popup_;            // the place whose name is up
+  std::string pos_player_;  // the room whose story the player was last in
+  std::string popup_;       // the place whose name is up
   int current_screen_ = 1;
   bool open_ = false;
 };

@@ -74,10 +74,13 @@ class Pet : public Widget {
     Set("obj_cat_clk_normal", {.event_mdown = Handler([this] { PickUp(); })});
     Hover("obj_cat_clk_normal", GLOW);
     Set(PET_USE_OBJ, {.event_dragdrop = Handler([this] { Dropped(); })});
-    DefineQuestion("petchoice", [this] { Answer(true); }, [this] { Answer(false); });
+    DefineQuestion(
+        "petchoice", [this] { Answer(true); }, [this] { Answer(false); });
   }
 
-  std::string Object(std::string_view before, const std::string& after) const { return std::string(before) + pet_ + after; }
+  std::string Object(std::string_view before, const std::string& after) const {
+    return std::string(before) + pet_ + after;
+  }
   std::string ClipObject(std::string_view clip) const { return Object("anm_", "_" + std::string(clip) + "_" + style_); }
   // The bonus chapter's cat has a voice of its own.
   std::string Sound(const std::string& name) const { return ProgressType() == "std" ? name : name + "1"; }
@@ -173,4 +176,6 @@ void PetDoNotDrop() {
 void PetSignal() {
   if (auto* widget = Added<Pet>()) widget->PetSignal();
 }
-std::string PetGetHintObj(std::string_view pet) { return Added<Pet>() ? "obj_" + std::string(pet) + "_clk_normal" : ""; }
+std::string PetGetHintObj(std::string_view pet) {
+  return Added<Pet>() ? "obj_" + std::string(pet) + "_clk_normal" : "";
+}

@@ -87,7 +87,8 @@ class Guide : public Widget {
     Button("next", [this] { Turn(page_ == CONTENTS ? 1 : page_ + 1); });
     Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : page_ - 1); });
     for (int i = 1; i <= ROWS; ++i)
-      Hover(Numbered("obj_int_strategy_guide_toc_chapter_", i), Numbered("spr_int_strategy_guide_toc_chapter_", i, "_focus"));
+      Hover(Numbered("obj_int_strategy_guide_toc_chapter_", i),
+            Numbered("spr_int_strategy_guide_toc_chapter_", i, "_focus"));
     for (int i = 1; i <= MOST_PICTURES; ++i) {
       std::string frame = Numbered("obj_int_strategy_guide_page_image_", i);
       Hover(frame, Numbered("grd_int_strategy_guide_page_image_", i, "_focus"));
@@ -102,9 +103,9 @@ class Guide : public Widget {
     std::string button = "btn_int_strategy_guide_button_" + name;
     Hover(button, "spr_int_strategy_guide_button_" + name + "_focus");
     Set(button, {.event_mdown = Handler([press] {
-      PlayAudio("sfx", "click_menu");
-      press();
-    })});
+                   PlayAudio("sfx", "click_menu");
+                   press();
+                 })});
   }
 
   int Pages() const { return static_cast<int>(pages_.size()); }
@@ -121,7 +122,8 @@ class Guide : public Widget {
       chapters_.push_back({chapter["title"].Text(), Pages() + 1});
       for (auto& page : chapter["page"].Items()) {
         Page& added = pages_.emplace_back(Page{chapter["title"].Text(), "", {}});
-        for (auto& item : page["item"].Items()) added.text += (added.text.empty() ? "- " : "\n- ") + item["text"].Text();
+        for (auto& item : page["item"].Items())
+          added.text += (added.text.empty() ? "- " : "\n- ") + item["text"].Text();
         for (auto& image : page["image"].Items())
           if (added.pictures.size() < MOST_PICTURES) added.pictures.push_back(pictures + image["src"].Text());
       }
@@ -145,21 +147,27 @@ class Guide : public Widget {
     holder_ = contents ? "obj_int_strategy_guide_toc" : "obj_int_strategy_guide_page";
     Set(holder_, {.visible = true, .active = true});
     Set("txt_int_strategy_guide_title", {.text = contents ? contents_ : pages_[page_ - 1].title});
-    Set("txt_int_strategy_guide_count", {.text = contents ? "" : std::to_string(page_) + "/" + std::to_string(Pages())});
+    Set("txt_int_strategy_guide_count",
+        {.text = contents ? "" : std::to_string(page_) + "/" + std::to_string(Pages())});
     contents ? FillContents() : FillPage(pages_[page_ - 1]);
     FadeTo(holder_, 1, PAGE_CHANGE_ANIM_TIME, EASE_SLOW_END, [this] { Set(holder_, {.input = true}); });
   }
 
   void FillContents() {
     for (int i = 1; i <= ROWS; ++i) {
-      std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i), text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
+      std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
+                  text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
       bool used = i <= static_cast<int>(chapters_.size());
       Set(row, {.visible = used});
       if (!used) continue;
       const Chapter& chapter = chapters_[i - 1];
       Set(text, {.text = chapter.title});
       Size size = DrawSize(text);
-      Set(row, {.inputrect_init = true, .inputrect_x = -size.w / 2, .inputrect_y = -size.h / 2, .inputrect_w = size.w, .inputrect_h = size.h,
+      Set(row, {.inputrect_init = true,
+                .inputrect_x = -size.w / 2,
+                .inputrect_y = -size.h / 2,
+                .inputrect_w = size.w,
+                .inputrect_h = size.h,
                 .event_mdown = Handler([this, first = chapter.page] { Turn(first); })});
     }
   }

@@ -18,18 +18,27 @@ namespace {
 void ApplyAll(const States& states) {
   for (auto& state : states) state.Apply();
 }
-bool AllDone(const std::vector<std::string>& events) { return std::all_of(events.begin(), events.end(), [](auto& event) { return IsEventDone(event); }); }
+bool AllDone(const std::vector<std::string>& events) {
+  return std::all_of(events.begin(), events.end(), [](auto& event) { return IsEventDone(event); });
+}
 }  // namespace
 
 void HolderItem::Init() {
   for (auto& fill : table_.fills) InitFill(fill);
   for (auto& step : table_.steps) InitStep(step);
   for (auto& result : table_.results) InitResult(result);
-  DefineCloseUp(table_.name, {.Open = [this] { Open(); }, .PreClose = [this] { PreClose(); }, .Close = [this] { Close(); }, .Finish = [this] { Finish(); }});
+  DefineCloseUp(table_.name, {.Open = [this] { Open(); },
+                              .PreClose = [this] { PreClose(); },
+                              .Close = [this] { Close(); },
+                              .Finish = [this] { Finish(); }});
 }
 
-HintRow HolderItem::Hint(HintRow::Type type) const { return {.type = type, .room = std::string(IN_CLOSE_UP), .zz = "deploy_" + Item(), .zz_gate = Item()}; }
-void HolderItem::Subscribe(const std::string& event, std::function<void()> handler) { AddSubscriber(event, std::move(handler), Item()); }
+HintRow HolderItem::Hint(HintRow::Type type) const {
+  return {.type = type, .room = std::string(IN_CLOSE_UP), .zz = "deploy_" + Item(), .zz_gate = Item()};
+}
+void HolderItem::Subscribe(const std::string& event, std::function<void()> handler) {
+  AddSubscriber(event, std::move(handler), Item());
+}
 void HolderItem::PlusGoesOut() const { Set(Item() + "_plus", {.res = "assets/levels/common/common_res/plus_noact"}); }
 
 // The plain name of an event is what a load replays, the split names are what the live action calls.
@@ -40,7 +49,8 @@ void HolderItem::InitFill(const FillRow& fill) {
   hint.use_place = Place(fill);
   HintRows()[event] = hint;
   if (!fill.refusal.sound.empty())
-    Set(Place(fill), {.event_mdown = [&fill, text = "bbt_deploy_" + Item() + "_" + event] { PlayRefusal(fill.refusal, text); }});
+    Set(Place(fill),
+        {.event_mdown = [&fill, text = "bbt_deploy_" + Item() + "_" + event] { PlayRefusal(fill.refusal, text); }});
   auto begin = [this, &fill] {
     Delete(Place(fill));
     ApplyAll(fill.begin);
@@ -64,7 +74,9 @@ bool HolderItem::Use(std::string_view operation) {
   for (auto& fill : table_.fills) {
     if (operation != "use_" + fill.item) continue;
     if (IsEventDone(operation) || (!fill.needs.empty() && !IsEventDone(fill.needs))) return false;
-    if (GetCurrentInv() != "deploy_" + Item() || !DropTest("inv_" + fill.item, fill.target.empty() ? Place(fill) : fill.target)) return false;
+    if (GetCurrentInv() != "deploy_" + Item() ||
+        !DropTest("inv_" + fill.item, fill.target.empty() ? Place(fill) : fill.target))
+      return false;
     Fill(fill);
     return true;
   }
@@ -114,7 +126,8 @@ Act HolderItem::Press(const StepRow& step) {
 }
 
 bool HolderItem::IsEmpty() const {
-  return std::all_of(table_.results.begin(), table_.results.end(), [](auto& result) { return IsEventDone("get_" + result.item); });
+  return std::all_of(table_.results.begin(), table_.results.end(),
+                     [](auto& result) { return IsEventDone("get_" + result.item); });
 }
 
 void HolderItem::InitResult(const ResultRow& result) {

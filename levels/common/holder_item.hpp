@@ -14,14 +14,14 @@
 // Something to put in. Its event is use_<item>, its place obj_<holder>_use_<item>, gone once it is used.
 struct FillRow {
   std::string item;
-  std::string target{};             // where it may be dropped, when several share one place
-  std::string needs{};              // an event that must be done before
+  std::string target{};  // where it may be dropped, when several share one place
+  std::string needs{};   // an event that must be done before
   std::string sound;
-  std::function<Act()> play;        // what is seen, under the lock
-  States begin{}, end{};            // the close-up, before and after that
-  States bar{};                     // the holder's picture in the bar, and whatever else is everywhere
+  std::function<Act()> play;  // what is seen, under the lock
+  States begin{}, end{};      // the close-up, before and after that
+  States bar{};               // the holder's picture in the bar, and whatever else is everywhere
   std::function<void()> then{};
-  Refusal refusal{};                // a press on the place without the item
+  Refusal refusal{};  // a press on the place without the item
 };
 
 // Something to press. Its event is clk_<name>, its area `object`, gone once it is pressed.
@@ -36,13 +36,13 @@ struct StepRow {
 // What it gives. Its event is get_<item>, its picture spr_<holder>_<item>.
 struct ResultRow {
   std::string item;
-  std::vector<std::string> needs;   // once these are done, closing the close-up hands it over by itself
-  std::string also{};               // a second picture that can be pressed for it
+  std::vector<std::string> needs;  // once these are done, closing the close-up hands it over by itself
+  std::string also{};              // a second picture that can be pressed for it
   States bar{};
 };
 
 struct HolderTable {
-  std::string name;                 // "lamp": inv_lamp, deploy_inv_lamp
+  std::string name;  // "lamp": inv_lamp, deploy_inv_lamp
   std::vector<FillRow> fills{};
   std::vector<StepRow> steps{};
   std::vector<ResultRow> results{};

@@ -24,7 +24,10 @@ Value& SearchScene::Record() const { return EventRecord("win_" + table_.name); }
 void SearchScene::Init() {
   std::string scene = "ho_" + table_.name, won = "win_" + table_.name;
   GetChapter().exitroom[scene] = "rm_" + table_.room;
-  HintRows()[won] = {.type = HintRow::win, .room = "rm_" + table_.room, .zz = scene, .zz_gate = "gho_" + table_.room + "_" + table_.name};
+  HintRows()[won] = {.type = HintRow::win,
+                     .room = "rm_" + table_.room,
+                     .zz = scene,
+                     .zz_gate = "gho_" + table_.room + "_" + table_.name};
   for (auto& task : table_.tasks)
     Set(Object("spr", task.name), {.event_mdown = [this, &task] {
           if (HoTaskFind(Object("spr", task.name), task.name)) Found(task.name);
@@ -32,11 +35,14 @@ void SearchScene::Init() {
   AddSubscriber(won, [this, won] {
     if (IsEventDone(won) && !table_.reward.empty()) InventoryItemAdd(table_.reward, Object("spr", "win"));
   });
-  AddSubscriber(won, [this, won] {
-    if (!IsEventStart(won)) return;
-    ProcessHoStart(table_.name);
-    Restore();
-  }, scene);
+  AddSubscriber(
+      won,
+      [this, won] {
+        if (!IsEventStart(won)) return;
+        ProcessHoStart(table_.name);
+        Restore();
+      },
+      scene);
 }
 
 void SearchScene::PreOpen() {

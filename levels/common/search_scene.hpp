@@ -1,5 +1,5 @@
-// A hidden-object scene: things to find, a list of them, a prize. What a scene has beyond that it adds in the hooks. The
-// replayed scenes are the same classes with another name, so every object's name is made from the scene's.
+// A hidden-object scene: things to find, a list of them, a prize. What a scene has beyond that it adds in the hooks.
+// The replayed scenes are the same classes with another name, so every object's name is made from the scene's.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,11 +9,11 @@
 #include "shared/rooms.hpp"
 
 struct SearchTable {
-  std::string name;                     // "darkgrotto": the module ho_darkgrotto, the events opn_darkgrotto and win_darkgrotto
-  std::string room;                     // "shore": it holds the gate, and the scene leads back there
-  std::string reward{};                 // "inv_scythe"
+  std::string name;      // "darkgrotto": the module ho_darkgrotto, the events opn_darkgrotto and win_darkgrotto
+  std::string room;      // "shore": it holds the gate, and the scene leads back there
+  std::string reward{};  // "inv_scythe"
   std::vector<std::string> ambience{};
-  std::vector<TaskRow> tasks;           // each is found by pressing spr_<name>_<task>; without a hint group the hint shows that
+  std::vector<TaskRow> tasks;  // each is found by pressing spr_<name>_<task>; without a hint group the hint shows that
 };
 
 class SearchScene : public Room {

@@ -58,9 +58,12 @@ void UnmarkTask(std::string_view search, std::string_view task) {
   TaskPanelTaskUnmark(search, task);
 }
 
-bool IsUnmarkedTask(std::string_view search, std::string_view task) { return Record(search)["unmark"][task]["done"].Bool(); }
+bool IsUnmarkedTask(std::string_view search, std::string_view task) {
+  return Record(search)["unmark"][task]["done"].Bool();
+}
 
 // A replayed scene keeps its objects: it is played again.
 void ProcessHoStart(std::string_view search) {
-  for (auto& find : Record(search)["found"].Items()) ProgressType() == "scr" ? Detach(find["object"].TextView()) : Delete(find["object"].TextView());
+  for (auto& find : Record(search)["found"].Items())
+    ProgressType() == "scr" ? Detach(find["object"].TextView()) : Delete(find["object"].TextView());
 }

@@ -5,9 +5,11 @@
 
 void InitHo(std::string_view search);  // started, nothing found
 
-// The thing fades away and its task is done. False, and nothing happens, when it was found before or nobody asks for it.
+// The thing fades away and its task is done. False, and nothing happens, when it was found before or nobody asks for
+// it.
 bool HoTaskFind(std::string_view object, std::string_view task, bool no_anim = false);  // in the scene on screen
-bool MiniHoTaskFind(std::string_view object, std::string_view task, std::string_view place, bool no_anim = false);  // "zz_net", "inv_bag"
+bool MiniHoTaskFind(std::string_view object, std::string_view task, std::string_view place,
+                    bool no_anim = false);  // "zz_net", "inv_bag"
 bool HoTaskIsFound(std::string_view search, std::string_view object);
 
 // Tasks that wait for an action in the scene before they can be found.

@@ -38,7 +38,11 @@ std::vector<TaskRow> Tasks(const std::string& scene) {
 class DarkGrotto : public SearchScene {
  public:
   explicit DarkGrotto(const std::string& scene = "darkgrotto")
-      : SearchScene({.name = scene, .room = "shore", .reward = "inv_scythe", .ambience = {"shore_env", "waterfall_tin_env"}, .tasks = Tasks(scene)}) {}
+      : SearchScene({.name = scene,
+                     .room = "shore",
+                     .reward = "inv_scythe",
+                     .ambience = {"shore_env", "waterfall_tin_env"},
+                     .tasks = Tasks(scene)}) {}
 
   void Init() override {
     SearchScene::Init();
@@ -48,15 +52,18 @@ class DarkGrotto : public SearchScene {
                     .event_menter = [] { SetCursor(CURSOR_GET); },
                     .event_mleave = [] { SetCursor(CURSOR_DEFAULT); },
                     .event_startdrag = [] { PlayAudio("sfx", "get"); },
-                    .event_dragdrop = [this, i] {
-                      if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
-                    }});
+                    .event_dragdrop =
+                        [this, i] {
+                          if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
+                        }});
   }
 
   void Open() override { ShowTutorial("tutorial_page_6"); }
 
  private:
-  std::string Numbered(std::string_view prefix, std::string_view name, int i) const { return Object(prefix, name) + std::to_string(i + 1); }
+  std::string Numbered(std::string_view prefix, std::string_view name, int i) const {
+    return Object(prefix, name) + std::to_string(i + 1);
+  }
   std::string Sign(int i) const { return Numbered("spr", "taskpanel_simbol", i); }
   std::string SignOnDoor(int i) const { return Numbered("spr", "simbol", i); }
   std::string SignPlace(int i) const { return Numbered("obj", "use_simbol", i); }

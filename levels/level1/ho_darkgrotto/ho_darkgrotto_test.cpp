@@ -17,7 +17,9 @@ class DarkGrotto : public Game {
   void Find(std::vector<std::string> things) {
     for (auto& thing : things) Play({"press spr_darkgrotto_" + thing, "wait 1.2"});
   }
-  void Place(const std::string& sign) { Play({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols", "wait 3"}); }
+  void Place(const std::string& sign) {
+    Play({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols", "wait 3"});
+  }
 };
 
 TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
@@ -25,7 +27,8 @@ TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
   Play({"press gho_shore_darkgrotto", "wait 2"});
   Find({"fish", "frog", "sink"});
   SameAfterLoad("three things under two lids");
-  EXPECT_NE(Command("drag spr_darkgrotto_taskpanel_simbol1 obj_darkgrotto_use_simbols").substr(0, 2), "ok") << "its lid is shut";
+  EXPECT_NE(Command("drag spr_darkgrotto_taskpanel_simbol1 obj_darkgrotto_use_simbols").substr(0, 2), "ok")
+      << "its lid is shut";
   Find({"fawn"});
   Play({"drag spr_darkgrotto_taskpanel_simbol1 spr_darkgrotto_bird", "wait 1"});
   SameAfterLoad("a sign that missed the door has gone home");

@@ -20,7 +20,8 @@ constexpr double BOARD_SCALE = 0.9;
 constexpr std::array<std::string_view, 3> PETALS = {"rosepart", "tulippart", "chamomilepart"};
 
 int PetalsWith(std::string_view what) {
-  return static_cast<int>(std::count_if(PETALS.begin(), PETALS.end(), [&](auto petal) { return IsEventDone(std::string(what) + std::string(petal)); }));
+  return static_cast<int>(std::count_if(
+      PETALS.begin(), PETALS.end(), [&](auto petal) { return IsEventDone(std::string(what) + std::string(petal)); }));
 }
 int PetalsIn() { return PetalsWith("use_"); }
 bool AllPetalsIn() { return PetalsIn() == static_cast<int>(PETALS.size()); }
@@ -38,8 +39,9 @@ class Bag : public HolderItem {
             .fills = {{.item = "key",
                        .needs = "win_bag_mg",
                        .sound = "use_key_bag",
-                       .play = []() -> Act { co_await Clip("anm_bag_pocket", "anm_open_pocket"); },
-                       .end = {LastFrame("anm_bag_pocket", "anm_open_pocket"), Put("obj_bag_close2", {.input = true}), Enable("spr_bag_blackheart"), Enable("spr_bag_matches")},
+                       .play = Plays("anm_bag_pocket", "anm_open_pocket"),
+                       .end = {LastFrame("anm_bag_pocket", "anm_open_pocket"), Put("obj_bag_close2", {.input = true}),
+                               Enable("spr_bag_blackheart"), Enable("spr_bag_matches")},
                        .bar = {Put("inv_bag_basis2_open", {.alp = 1})},
                        .refusal = {.sound = "xx_bag1", .animation = "anm_bag_pocket", .clip = "anm_hh_pocket"}}},
             .results = {{.item = "blackheart", .needs = {"use_key"}, .bar = {Erase("inv_bag_blackhead")}},
@@ -55,7 +57,9 @@ class Bag : public HolderItem {
     HolderItem::Init();
     dots_.Init();
     search_.Init();
-    Set("obj_bag_use_parts", {.event_mdown = [this] { PlayRefusal(PETALS_MISSING, "bbt_deploy_inv_bag_use_parts" + std::to_string(PetalsIn() + 1)); }});
+    Set("obj_bag_use_parts", {.event_mdown = [this] {
+          PlayRefusal(PETALS_MISSING, "bbt_deploy_inv_bag_use_parts" + std::to_string(PetalsIn() + 1));
+        }});
     HintRows()["win_bag_mg"] = Hint(HintRow::click);
     HintRows()["win_bag"] = Hint(HintRow::win);
     Subscribe("win_bag_mg", [this] { IsEventDone("win_bag_mg") ? StandOpen() : dots_.Load(); });
@@ -100,11 +104,12 @@ class Bag : public HolderItem {
         .bar = {Put(picture_in_bar, {.alp = 1}), State([] {
                   if (AllPetalsIn()) Set("inv_bag_basis2", {.visible = true});
                 })},
-        .then = [this] {
-          if (!AllPetalsIn()) return;
-          ShowTutorial("tutorial_page_10");
-          dots_.Show();
-        },
+        .then =
+            [this] {
+              if (!AllPetalsIn()) return;
+              ShowTutorial("tutorial_page_10");
+              dots_.Show();
+            },
     };
   }
 

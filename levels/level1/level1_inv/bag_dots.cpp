@@ -16,7 +16,8 @@ constexpr int CIRCLES = 20, GOAL = 20;
 constexpr double STRETCH = 0.45, PUFF = 0.35;
 
 // The other circle of the same colour. The first circle and the goal have none.
-constexpr std::array<int, CIRCLES + 1> PARTNER = {0, 0, 17, 10, 8, 6, 5, 13, 4, 15, 3, 16, 19, 7, 18, 9, 11, 2, 14, 12, 0};
+constexpr std::array<int, CIRCLES + 1> PARTNER = {0,  0,  17, 10, 8, 6,  5, 13, 4,  15, 3,
+                                                  16, 19, 7,  18, 9, 11, 2, 14, 12, 0};
 
 // From a circle to another, and the bends on the way. From circle 2 none leads on.
 using Bends = std::vector<Point>;

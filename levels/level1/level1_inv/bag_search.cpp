@@ -11,7 +11,8 @@
 #include "shared/interface/tasks.hpp"
 
 namespace {
-constexpr std::string_view EVENT = "win_bag", ITEM = "inv_bag", PICTURES = "obj_bag_ho_taskpanel", TEXT_ROWS = "obj_int_taskminipanel_tasks";
+constexpr std::string_view EVENT = "win_bag", ITEM = "inv_bag", PICTURES = "obj_bag_ho_taskpanel",
+                           TEXT_ROWS = "obj_int_taskminipanel_tasks";
 constexpr int THINGS = 5;
 constexpr double TASKPANEL_UP = -70, TASKPANEL_DIFF = 70;
 constexpr int TASKPANEL_COUNT = 3;

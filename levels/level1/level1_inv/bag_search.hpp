@@ -5,10 +5,10 @@
 class BagSearch {
  public:
   void Init();
-  void Open();      // its list comes up beside the open satchel; nothing once it is won
+  void Open();  // its list comes up beside the open satchel; nothing once it is won
   void Hide();
-  void PutAway();   // the list's pictures leave the panel
-  void Restore();   // as it was when the game was saved
+  void PutAway();  // the list's pictures leave the panel
+  void Restore();  // as it was when the game was saved
   bool IsRunning() const;
 
  private:

@@ -62,7 +62,9 @@ class FisherAmulet : public HolderItem {
             .name = "fisheramulet",
             .fills = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
                       Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81}, {2, -38})},
-            .results = {{.item = "boatswaintoken", .needs = {"use_goldshark", "use_silveroctopus"}, .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
+            .results = {{.item = "boatswaintoken",
+                         .needs = {"use_goldshark", "use_silveroctopus"},
+                         .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
             .has_more = [] { return Used() == 2 || Held() > Used(); },
         }) {}
 

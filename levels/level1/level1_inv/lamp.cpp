@@ -5,7 +5,8 @@
 #include "platform/platform.hpp"
 
 namespace {
-constexpr std::string_view LAMP = "anm_lamp_use_fuel", FLAME = "vid_deploy_inv_lamp_fire", POURING = "vid_deploy_inv_lamp_fuel";
+constexpr std::string_view LAMP = "anm_lamp_use_fuel", FLAME = "vid_deploy_inv_lamp_fire",
+                           POURING = "vid_deploy_inv_lamp_fuel";
 
 State FirstFrame(std::string clip) {
   return State([clip] { Set(LAMP, {.animfunc = clip, .frame = 0}); });
@@ -21,12 +22,13 @@ Act Light() {
   co_await Clip(LAMP, "flint");
 }
 
-Act PutGlassBack() { co_await Clip(LAMP, "glass"); }
-
 HolderTable Lamp() {
   return {
       .name = "lamp",
-      .fills = {{.item = "fuelflask", .sound = "use_fuelflask_lamp", .play = Pour, .end = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)}},
+      .fills = {{.item = "fuelflask",
+                 .sound = "use_fuelflask_lamp",
+                 .play = Pour,
+                 .end = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)}},
                 {.item = "matches",
                  .needs = "use_fuelflask",
                  .sound = "use_matches_lamp",
@@ -36,11 +38,15 @@ HolderTable Lamp() {
       .steps = {{.name = "glass_lamp",
                  .object = "obj_lamp_clk_lamp",
                  .sound = "clk_cover_metal_glass",
-                 .play = PutGlassBack,
-                 .end = {Put("spr_lamp_litlamp", {.input = true}), Put("spr_lamp_glass", {.input = true}), Put("gfx_lamp_litlamp", {.active = true}),
+                 .play = Plays(std::string(LAMP), "glass"),
+                 .end = {Put("spr_lamp_litlamp", {.input = true}), Put("spr_lamp_glass", {.input = true}),
+                         Put("gfx_lamp_litlamp", {.active = true}),
                          State([] { Set(LAMP, {.animfunc = "fire", .frame = 0, .playing = true}); })}}},
       // Closed too early the lamp comes along without its glass; nobody shall look for that step then.
-      .results = {{.item = "litlamp", .needs = {"use_matches"}, .also = "spr_lamp_glass", .bar = {Erase(FLAME), State([] { HintRows().erase("clk_glass_lamp"); })}}},
+      .results = {{.item = "litlamp",
+                   .needs = {"use_matches"},
+                   .also = "spr_lamp_glass",
+                   .bar = {Erase(FLAME), State([] { HintRows().erase("clk_glass_lamp"); })}}},
       .has_more = [] { return IsEventDone("get_matches"); },
   };
 }

@@ -19,7 +19,9 @@ class HolderItems : public Game {
     Bring(item);
     Play({"drag inv_" + item + " " + place, "wait 5"});
   }
-  std::vector<std::string> Roots(const std::string& item) { return {"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"}; }
+  std::vector<std::string> Roots(const std::string& item) {
+    return {"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"};
+  }
 
   void SameAfterLoad(const std::string& item, const std::string& step) {
     Looks live = LooksOf(Roots(item));

@@ -41,11 +41,10 @@ State IfDone(std::string event, State then) {
   });
 }
 
-// The satchel takes the flower's petals: worth a tip once it is here with one of them.
-void TipForSatchel() {
-  if (IsEventDone("get_bag") &&
-      (IsEventDone("get_rosepart") + IsEventDone("get_tulippart") + IsEventDone("get_chamomilepart") > 1))
-    ShowTutorial("tutorial_page_8");
+// The satchel takes the flower's petals: a tip when it turns up after one of them, or a second one is found for it.
+void TipForSatchel(int petals) {
+  int found = IsEventDone("get_rosepart") + IsEventDone("get_tulippart") + IsEventDone("get_chamomilepart");
+  if (IsEventDone("get_bag") && found >= petals) ShowTutorial("tutorial_page_8");
 }
 }  // namespace
 
@@ -54,11 +53,11 @@ class Shore : public TableRoom {
   Shore()
       : TableRoom({.name = "shore",
                    .ambience = "shore_env",
-                   .zones = Zones(),
-                   .picks = Picks(),
-                   .uses = Uses(),
+                   .zones = Zones(this),
+                   .picks = Picks(this),
+                   .uses = Uses(this),
                    .clicks = Clicks(),
-                   .events = Events(),
+                   .events = Events(this),
                    .morph = "get_collect_morph_item_1_1"}) {}
 
   void Init() override {
@@ -97,11 +96,12 @@ class Shore : public TableRoom {
   }
 
  private:
-  std::vector<ZoneRow> Zones();
-  std::vector<PickRow> Picks();
-  std::vector<UseRow> Uses();
-  std::vector<ClickRow> Clicks();
-  std::vector<EventRow> Events();
+  // The rows may keep the room, but not yet use it: it is only being made.
+  static std::vector<ZoneRow> Zones(Shore* room);
+  static std::vector<PickRow> Picks(Shore* room);
+  static std::vector<UseRow> Uses(Shore* room);
+  static std::vector<ClickRow> Clicks();
+  static std::vector<EventRow> Events(Shore* room);
   // Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
   void TakeKeyOrKitten() {
     Take("key");
@@ -111,7 +111,7 @@ class Shore : public TableRoom {
   ShipwreckPuzzle puzzle_;
 };
 
-std::vector<ZoneRow> Shore::Zones() {
+std::vector<ZoneRow> Shore::Zones(Shore* room) {
   return {
       {.name = "thicket",
        .frame = std::string(UNDER_FRAME),
@@ -121,11 +121,11 @@ std::vector<ZoneRow> Shore::Zones() {
        .frame = std::string(UNDER_FRAME),
        .stays = true,
        .hooks = {.Open =
-                     [this] {
+                     [room] {
                        if (IsEventDone("get_fishnet")) ShowTutorial("tutorial_page_4");
-                       if (IsEventDone("use_magictalisman") && !IsEventDone("win_shipwreck")) puzzle_.Open();
+                       if (IsEventDone("use_magictalisman") && !IsEventDone("win_shipwreck")) room->puzzle_.Open();
                      },
-                 .PreClose = [this] { puzzle_.Hide(); }},
+                 .PreClose = [room] { room->puzzle_.Hide(); }},
        .notes = {"note"}},
       {.name = "grotto",
        .hooks = {.PreOpen = [] { PlayAudio("env", "waterfall_tin_env", true); },
@@ -140,8 +140,8 @@ std::vector<ZoneRow> Shore::Zones() {
   };
 }
 
-std::vector<PickRow> Shore::Picks() {
-  auto take_key_or_kitten = [this] { TakeKeyOrKitten(); };
+std::vector<PickRow> Shore::Picks(Shore* room) {
+  auto take_key_or_kitten = [room] { room->TakeKeyOrKitten(); };
   return {
       {.zone = "pelican",
        .item = "mainmap",
@@ -154,11 +154,11 @@ std::vector<PickRow> Shore::Picks() {
       {.zone = "thicket",
        .item = "anchorsymbol",
        .room = {Erase("spr_shore_thicket_anchor")},
-       .then = [this] { Take("fishnet"); }},
+       .then = [room] { room->Take("fishnet"); }},
       {.zone = "thicket",
        .item = "fishnet",
        .room = {Erase("spr_shore_thicket_nettle")},
-       .then = [this] { Take("anchorsymbol"); }},
+       .then = [room] { room->Take("anchorsymbol"); }},
       {.zone = "boardeddoor",
        .item = "lamp",
        .inv = {Put("inv_lamp", {.drag = false})},
@@ -169,7 +169,7 @@ std::vector<PickRow> Shore::Picks() {
        .item = "bag",
        .inv = {Put("inv_bag", {.drag = false})},
        .room = {Erase("spr_shore_shipwreck_bag")},
-       .then = TipForSatchel},
+       .then = [] { TipForSatchel(1); }},
       {.zone = "shipwreck", .item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
       {.zone = "shipwreck", .item = "fish"},
       {.zone = "shipwreck", .item = "key", .inv = {Plus("bag")}, .press = take_key_or_kitten},
@@ -185,24 +185,24 @@ std::vector<PickRow> Shore::Picks() {
        .item = "rosepart",
        .inv = {Plus("bag")},
        .room = {Erase("spr_shore_grotto_amulet")},
-       .then = TipForSatchel},
+       .then = [] { TipForSatchel(2); }},
       {.zone = "pelican",
        .item = "tulippart",
        .inv = {Plus("bag")},
        .room = {Erase("spr_shore_pelican_amulet_board")},
        .in_zone = {Erase("anm_pelican_tulip")},
-       .then = TipForSatchel},
+       .then = [] { TipForSatchel(2); }},
       {.zone = "pelican",
        .item = "chamomilepart",
        .inv = {Plus("bag")},
        .room = {Erase("spr_shore_pelican_amulet_chest")},
-       .then = TipForSatchel},
+       .then = [] { TipForSatchel(2); }},
       {.zone = "pelican", .item = "carabiner", .inv = {Plus("chain")}},
       {.zone = "pelican", .item = "fuelflask", .inv = {Plus("lamp")}},
   };
 }
 
-std::vector<UseRow> Shore::Uses() {
+std::vector<UseRow> Shore::Uses(Shore* room) {
   return {
       {.zone = "thicket",
        .item = "scythe",
@@ -217,7 +217,7 @@ std::vector<UseRow> Shore::Uses() {
        .in_zone = {Put("spr_boardeddoor_shard", {.alp = 1, .active = true, .input = true}),
                    Erase("obj_boardeddoor_use_handkerchief", "anm_boardeddoor_handkerchief",
                          "anm_boardeddoor_shard_shine")},
-       .then = [this] { Take("shard"); }},
+       .then = [room] { room->Take("shard"); }},
       {.zone = "boardeddoor",
        .item = "tongs",
        .play = PullNails,
@@ -229,7 +229,7 @@ std::vector<UseRow> Shore::Uses() {
        .play = CatchFish,
        .in_zone = {Offer("spr_shipwreck_fish"), Erase("obj_shipwreck_use_fishnet", "vid_shipwreck_fish",
                                                       "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
-       .then = [this] { Take("fish"); }},
+       .then = [room] { room->Take("fish"); }},
       {.zone = "shipwreck",
        .item = "furball",
        .play = LureKitten,
@@ -245,7 +245,7 @@ std::vector<UseRow> Shore::Uses() {
        .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
        .in_zone = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
                    Erase("obj_shipwreck_use_magictalisman", "anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")},
-       .then = [this] { puzzle_.Open(); }},
+       .then = [room] { room->puzzle_.Open(); }},
       {.zone = "shipwreck",
        .item = "lockpick",
        .needs = "win_shipwreck",
@@ -286,8 +286,8 @@ std::vector<UseRow> Shore::Uses() {
       {.zone = "pelican",
        .item = "blackheart",
        .play =
-           [this] {
-             Take("chamomilepart");
+           [room] {
+             room->Take("chamomilepart");
              return FitHeart();
            },
        .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
@@ -318,7 +318,7 @@ std::vector<ClickRow> Shore::Clicks() {
   };
 }
 
-std::vector<EventRow> Shore::Events() {
+std::vector<EventRow> Shore::Events(Shore* room) {
   return {
       {.event = "beg_level1", .inv = {State([] { PetAdd("cat", "lock"); }), State([] { PetInput(false, true); })}},
       {.event = "see_intro", .room = {Put(ROOM, {.color_r = 1, .color_g = 1, .color_b = 1})}},
@@ -336,8 +336,8 @@ std::vector<EventRow> Shore::Events() {
        .room = {IfDone("win_shipwreck", Erase("anm_shore_mg", "anm_shore_chest"))},
        .in_zone = {IfDone("win_shipwreck", Erase("obj_shipwreck_mg", "obj_shipwreck_box")),
                    IfDone("win_shipwreck", Enable("obj_shipwreck_use_lockpick")),
-                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})), State([this] {
-                     if (puzzle_.IsRunning()) puzzle_.Load();
+                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})), State([room] {
+                     if (room->puzzle_.IsRunning()) room->puzzle_.Load();
                    })},
        .hint = true},
   };
