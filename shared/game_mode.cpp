@@ -2,13 +2,12 @@
 #include "shared/game_mode.hpp"
 
 #include "levels/common/audio.hpp"
+#include "levels/common/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/names.hpp"
 #include "shared/profile.hpp"
-#include "shared/rooms.hpp"
 #include "shared/rules.hpp"
 
 void UpdateGameMode(int mode) {
@@ -31,11 +30,7 @@ bool CustomSwitch(const char* name) { return GetGameMode() != CUSTOM || Root()["
 void UpdatePerformanceMode() { rules::UpdatePerformanceMode(); }
 
 void SaveInterfaceTimers() {
-  std::string room = GetCurrentRoom();
-  if (GetObjectPrefix(room) == "mg") {
-    Value& win = EventRecord("win_" + GetObjectName(room));
-    if (win["start"].Bool() && !win["done"].Bool()) win["skiptimer"] = ButtonSkipGetTime();
-  }
+  if (std::string puzzle = CurrentMiniGame(); !puzzle.empty()) EventRecord("win_" + puzzle)["skiptimer"] = ButtonSkipGetTime();
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
 }
 
@@ -44,7 +39,9 @@ void ApplicationClose() {
   VolumeFadingOff();
 }
 
-void CheckForceFullScreen() { SoundDeviceCheck(); }
+void ProjectSet() {
+  if (MenuParameter().empty()) Log(String("window_title_ce") + ", version " + Config("version") + (IsCheatBuild() ? ", with debug keys" : ""));
+}
 
 void SoundDeviceCheck() {
   if (NoSoundDevice() && MenuParameter().empty()) return DialogWindowShow("common", "noaudio");

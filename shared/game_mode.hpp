@@ -10,7 +10,6 @@ std::string GameModeName(int mode);  // "casual"
 bool CustomSwitch(const char* name);  // of the custom mode, "sparkle_area"; true in every other mode
 void UpdatePerformanceMode();
 void SaveInterfaceTimers();
-void ProjectSet();
-void CheckForceFullScreen();
-void SoundDeviceCheck();
+void ProjectSet();        // the first menu of a run says in the log which version this is
+void SoundDeviceCheck();  // at the program start; goes on to the player's profile
 void ApplicationClose();  // the last steps before the program or a chapter ends

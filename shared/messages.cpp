@@ -19,8 +19,9 @@ void OnKey(int key) {
   rules::CheaterKeyPress(key);
 }
 
+// Only full screen can be refused. The options refresh their own lights.
 void OnScreenMode(const Value& changed) {
-  if (changed.Has("refused")) DialogWindowShow("togglescreen", changed["refused"].Text());
+  if (!changed["togglefullscreen"].Bool() && !changed["togglewidescreen"].Bool()) DialogWindowShow("togglescreen", "full");
 }
 
 const struct {

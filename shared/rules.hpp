@@ -8,7 +8,6 @@ void ProfileInit();      // the reward records of a new root
 void ProgressReset(std::string_view progress_type, bool restart);
 void GotoRoom(std::string_view room);     // just before the room switch
 void GotoSubRoom(std::string_view zone);  // just before a zone opens
-void CloseSubRoom();                      // before the top zone closes
 void UpdateGameMode(int mode);
 void UpdatePerformanceMode();
 void CheaterKeyPress(int key);

@@ -10,11 +10,12 @@
 #include "shared/zones.hpp"
 
 void AndroidBackPressed() {
-  if (CurrentProfileStatus() == ProfileStatus::none) return;
+  std::string room = GetCurrentRoom();
+  auto profile = CurrentProfileStatus();
+  if (profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu")) return;
   if (Exists("obj_int_lock") && Get("obj_int_lock").input) LockHide();
   if (CloseTopOverlay()) return;
   if (IsInSubRoom()) return CloseSubRoom();
-  std::string room = GetCurrentRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
   std::string prefix = GetObjectPrefix(room);
   auto& rooms = GetChapter().room_names;

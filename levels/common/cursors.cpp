@@ -24,3 +24,7 @@ void LoadStandardCursors() {
 void SetCursor(int cursor) {
   if (GetGameMode() != HARDCORE && CustomSwitch("cursor")) ShowCursor(cursor);
 }
+
+void CursorOver(std::string_view object, Cursor cursor) {
+  Set(object, {.event_menter = [cursor] { SetCursor(cursor); }, .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+}

@@ -3,7 +3,10 @@
 #include "shared/interface/pieces.hpp"
 
 namespace {
-void Light(const std::string& glow, bool on, Cursor cursor = CURSOR_HAND) { on ? GlowIn(glow, cursor) : GlowOut(glow); }
+void Light(const std::string& glow, bool on) {
+  ShowCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
+  FadeTo(glow, on);
+}
 
 const Operation operations[] = {
     {"DialogButtonMouseEnter", +[](std::string button) { Light("spr_" + button + "_focus", true); }},

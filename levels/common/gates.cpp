@@ -50,11 +50,13 @@ void GotoZz(std::string_view name, std::string_view frame) {
 }
 
 void GateMouseEnter(int cursor, std::string_view title, std::string_view gate) {
-  GlowIn(GlowOf(gate), static_cast<Cursor>(cursor ? cursor : CURSOR_DEFAULT));
+  ShowCursor(cursor ? cursor : CURSOR_DEFAULT);
+  FadeTo(GlowOf(gate), 1);
   if (!title.empty()) PopupShow("pop_" + std::string(title));
 }
 
 void GateMouseLeave(std::string_view gate) {
-  GlowOut(GlowOf(gate));
+  ShowCursor(CURSOR_DEFAULT);
+  FadeTo(GlowOf(gate), 0);
   PopupHide();
 }

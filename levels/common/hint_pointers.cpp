@@ -1,9 +1,9 @@
 // The sparkles that show where to act: over things of the scene, and over items in the bar.
-#include <algorithm>
 #include <vector>
 
 #include "levels/common/hints.hpp"
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -13,10 +13,9 @@
 
 namespace {
 constexpr std::string_view EFFECT = "assets/interface/int_effects/anm_hint", ITEM_EFFECT = "assets/interface/int_effects/anm_hint_inventory";
-constexpr std::string_view CLOSE_BUTTON = "obj_int_frame_subroom_button";
 constexpr double SHOW_TIME = 0.4, HOLD_TIME = 2.5, HOLD_TIME_IN_ZONE = 2.3, ITEM_TIME = 2.5, ITEM_HIDE_TIME = 0.3;
 
-PerLevel<std::vector<std::string>> targets;  // everything that is pointed at now
+PerLevel<std::vector<std::string>> targets;  // what is pointed at now, and what has gone with its pointer
 
 std::string HolderOf(std::string_view target) { return "obj_hint_" + std::string(target); }
 
@@ -45,7 +44,6 @@ void PointAtItem(const std::string& item) {
 // Where the pointer hangs, so that it moves and goes with what it points at.
 std::string ParentFor(std::string_view target, std::string_view event) {
   if (target == PetGetHintObj("cat")) return "obj_int_pet";
-  if (target == CLOSE_BUTTON) return std::string(CLOSE_BUTTON);  // the frame lies over the zone
   if (std::string item = GetCurrentInv(); !item.empty() && IsBelow(target, item)) return item;
   if (std::string zone = GetCurrentSubRoom(); !zone.empty()) return zone;
   auto row = HintRows().find(event);
@@ -57,7 +55,7 @@ std::string ParentFor(std::string_view target, std::string_view event) {
 void PointAtScene(const std::string& target, std::string_view event) {
   std::string parent = ParentFor(target, event), holder = HolderOf(target);
   Point at = PositionIn(target, parent);
-  bool in_zone = GetObjectPrefix(parent) == "zz" && target != CLOSE_BUTTON;
+  bool in_zone = GetObjectPrefix(parent) == "zz" && !target.starts_with(ZONE_CLOSE_BUTTON);
   double hold = in_zone ? HOLD_TIME_IN_ZONE : HOLD_TIME;
   Create(Kind::obj, holder, parent);
   Set(holder, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .alp = 0, .input = false});
@@ -68,8 +66,7 @@ void PointAtScene(const std::string& target, std::string_view event) {
 
 void PointAt(std::string_view object, std::string_view event) {
   std::string target(object);
-  bool pointed_at = std::find(targets->begin(), targets->end(), target) != targets->end();
-  if (pointed_at || !Exists(target)) return;
+  if (!Exists(target) || Exists(HolderOf(target))) return;
   targets->push_back(target);
   IsItem(target) ? PointAtItem(target) : PointAtScene(target, event);
 }
@@ -78,11 +75,11 @@ void PointAtTask(std::string_view event) {
   auto found = HintRows().find(event);
   if (found == HintRows().end()) return;
   const HintRow row = found->second;
-  if (row.type == HintRow::get) PointAt(row.get_obj, event);
-  else {
-    PointAt(row.inv_obj, event);
-    PointAt(row.use_place, event);
-  }
+  bool for_pet = !row.pet_place.empty() && EventRecord("get_pet")["choice"].Bool();
+  if (for_pet)
+    for (auto& object : {PetGetHintObj("cat"), row.pet_place}) PointAt(object, event);
+  else
+    for (auto& object : {row.get_obj, row.inv_obj, row.use_place}) PointAt(object, event);
   ButtonHintSpend();
 }
 

@@ -30,7 +30,7 @@ void PointInRoom(const std::string& event, const HintRow& row) {
   bool is_open = !zone.empty() && (zone == row.subzz || (zone == row.zz && row.subzz.empty()));
   if (is_open || (zone.empty() && (row.zz.empty() || prefix == "mg" || prefix == "ho"))) PointAtTask(event);
   else if (!zone.empty() && zone == row.zz) PointAt(row.subzz_gate);
-  else if (!zone.empty()) PointAt("obj_int_frame_subroom_button");
+  else if (!zone.empty()) PointAt(std::string(ZONE_CLOSE_BUTTON) + zone);
   else PointAt(row.zz_gate);
   if (!GetCurrentInv().empty()) DeployInvHide();
 }
@@ -75,7 +75,7 @@ void ButtonHint_Click(bool charged) {
     return ButtonHintSpend();
   }
   std::string event = FindNextTask();
-  if (event.empty()) return;
+  if (event.empty()) return Log("hint: nothing is left to do");
   const HintRow row = HintRows()[event];
   if (row.room == IN_CLOSE_UP) PointInCloseUp(event, row);
   else if (row.room == room || row.zz == room) PointInRoom(event, row);

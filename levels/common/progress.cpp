@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "levels/common/collections.hpp"
-#include "levels/common/touch.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/chapter.hpp"
@@ -22,9 +21,7 @@ const Query event_query("event", [](std::string_view event) -> std::string {
 }  // namespace
 
 void SetEventDone(std::string_view event) {
-  if (IsInMenu()) return;
-  EventRecord(event)["done"] = 1;
-  touch::ReportEvent(event);
+  if (!IsInMenu()) EventRecord(event)["done"] = 1;
 }
 bool IsEventDone(std::string_view event) { return SavedRecord(event)["done"].Bool(); }
 void SetEventStart(std::string_view event) {

@@ -5,6 +5,7 @@
 
 #include "levels/common/audio.hpp"
 #include "levels/common/collections.hpp"
+#include "levels/common/cursors.hpp"
 #include "levels/common/hints.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/map.hpp"
@@ -13,7 +14,6 @@
 #include "levels/common/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
-#include "shared/cursors.hpp"
 #include "shared/drop.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
@@ -142,10 +142,9 @@ void TableRoom::InitZone(const ZoneRow& zone) {
   ZoneHooks hooks = zone.hooks;
   for (auto& note : zone.notes) {
     std::string small = "spr_" + zone.name + "_" + note;
-    auto loupe = [] { ShowCursor(CURSOR_LOUPE); };
-    auto arrow = [] { ShowCursor(CURSOR_DEFAULT); };
-    Set(small, {.event_mdown = [=] { NoteScale("open", small), ShowBbt("bbt_" + zone.name + "_" + note); }, .event_menter = loupe, .event_mleave = arrow});
-    Set(small + "_big", {.event_mdown = [=] { NoteScale("close", small); }, .event_menter = loupe, .event_mleave = arrow});
+    Set(small, {.event_mdown = [=] { NoteScale("open", small), ShowBbt("bbt_" + zone.name + "_" + note); }});
+    Set(small + "_big", {.event_mdown = [=] { NoteScale("close", small); }});
+    for (auto& picture : {small, small + "_big"}) CursorOver(picture, CURSOR_LOUPE);
     hooks.Close = [small, close = hooks.Close] {
       NoteScaleClose(small);
       if (close) close();

@@ -1,4 +1,4 @@
-// Held-off taps, labels that time out, zoom, and films that are enlarged for the screen.
+// Held-off taps, zoom, and films that are enlarged for the screen.
 #include "levels/common/touch.hpp"
 
 #include <cmath>
@@ -10,18 +10,10 @@
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr std::string_view BLOCKER = "obj_port_tap_down", POPUP_TIMER = "tmr_port_show_popup";
-constexpr double POPUP_TIME = 2, ZONE_TAP_TIME = 0.5;
+constexpr std::string_view BLOCKER = "obj_port_tap_down";
+constexpr double ZONE_TAP_TIME = 0.5;
 
-struct Touch {
-  bool popup_is_timed = false;
-  int delays = 0;
-};
-PerLevel<Touch> state;
-
-void TakePopupDown() {
-  if (std::exchange(state->popup_is_timed, false)) PopupHide();
-}
+PerLevel<int> delays;
 }  // namespace
 
 void touch::RoomRequested(const std::string& room) {
@@ -29,45 +21,31 @@ void touch::RoomRequested(const std::string& room) {
   VideoResizeInRoom(room);
   Send("Command_Level_ResetZoomHO");
   Scale(true, room);
-  TakePopupDown();
+  PopupHide();
 }
 
 void touch::ZoneRequested() {
   Send("Command_Level_ResetZoomHO");
   TapDown(ZONE_TAP_TIME);
   Scale(false);
-  TakePopupDown();
+  PopupHide();
 }
 
 void touch::ZoneClosed() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
-  TakePopupDown();
+  PopupHide();
 }
-
-// Our builds have no device that would take the report; the desktop's bridge accepts it without effect.
-void touch::ReportEvent(std::string_view) {}
-
-void TapDownLocker(bool on) { Set(BLOCKER, {.input = on}); }
 
 void TapDown(double seconds, std::function<void()> then) {
   Attach(BLOCKER, "zv_level");
-  TapDownLocker(true);
-  std::string timer = "port_tap_down_" + std::to_string(++state->delays);
+  Set(BLOCKER, {.input = true});
+  std::string timer = "port_tap_down_" + std::to_string(++*delays);
   Create(Kind::timer, timer, "zv_level");
   StartTimer(timer, seconds, [timer, then] {
-    TapDownLocker(false);
+    Set(BLOCKER, {.input = false});
     Delete(timer);
     if (then) then();
-  });
-}
-
-void ShowPopUp() {
-  state->popup_is_timed = true;
-  Attach(POPUP_TIMER, "zv_level");
-  StartTimer(POPUP_TIMER, POPUP_TIME, [] {
-    state->popup_is_timed = false;
-    PopupHide();
   });
 }
 

@@ -1,5 +1,4 @@
-// What fingers need, and a mouse does no harm: held-off taps, gates that shimmer, zoom in searches, labels that go by
-// themselves, the back key.
+// What fingers need and does a mouse no harm: held-off taps, gates that shimmer, zoom in searches, the back key.
 #pragma once
 #include <functional>
 #include <string>
@@ -9,7 +8,6 @@ namespace touch {
 void RoomRequested(const std::string& room);
 void ZoneRequested();
 void ZoneClosed();
-void ReportEvent(std::string_view event);  // a usage event, on phones and tablets
 }  // namespace touch
 
 // Gates, by the name of their glow: a way has just opened, or closed for good.
@@ -19,9 +17,7 @@ void GrmEventLightOff(std::string_view glow);
 
 // No press gets through for a while; the shortest of several waits frees all.
 void TapDown(double seconds = 0.7, std::function<void()> then = {});
-void TapDownLocker(bool on);
 
-void ShowPopUp();  // the label on screen goes after two seconds
 void Scale(bool allowed, std::string_view room = "");  // two-finger zoom, in hidden-object scenes only
 void VideoResizeInRoom(std::string_view room);
 

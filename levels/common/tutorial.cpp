@@ -44,6 +44,8 @@ void ShowTutorial(std::string_view name) {
   if (found == pages->end() || !Allowed(found->second) || TutorialIsShown(name)) return;
   const Value& page = found->second;
   State()["currentpage"] = name;
+  bool can_decline = PagesWanted() == ALL;
+  Set("obj_int_tutorial_buttons_mid", {.visible = can_decline, .input = can_decline});
   bool asks_first = name == "tutorial_page_1";
   TutorialShow("str_" + std::string(name), asks_first, {page["x"].Number(), page["y"].Number()}, ArrowsOf(page));
 }
@@ -61,7 +63,7 @@ void Tutorial_Click(std::string_view button) {
 }
 
 void TutorialSetShown(std::string_view page) {
-  if (Value& all = State()["pages"]; Record().IsRecord() && all.Has(page)) all[page]["shown"] = 1;
+  if (pages->contains(page)) State()["pages"][page]["shown"] = 1;
 }
 
-bool TutorialIsShown(std::string_view page) { return std::as_const(State())["pages"][page]["shown"].Bool(); }
+bool TutorialIsShown(std::string_view page) { return pages->contains(page) && State()["pages"][page]["shown"].Bool(); }

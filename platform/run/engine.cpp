@@ -115,6 +115,7 @@ void StopEngine() {
   running = false;
   asked_for.reset();
   EndLevel();
+  ForgetNames();
   CloseWindow();
   CloseSound();
 }

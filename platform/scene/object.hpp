@@ -75,3 +75,4 @@ void ForEachRoot(const std::function<void(Object&)>& visit);  // everything with
 
 // Every name that was spoken to and never existed, for the headless run.
 std::vector<std::string> MissingNames();
+void ForgetNames();  // at the program's end

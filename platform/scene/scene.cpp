@@ -77,6 +77,11 @@ Object* Find(std::string_view name) {
   return object;
 }
 
+void ForgetNames() {
+  gone_names.clear();
+  missing_names.clear();
+}
+
 std::vector<std::string> MissingNames() {
   std::vector<std::string> names;
   for (auto& name : missing_names)

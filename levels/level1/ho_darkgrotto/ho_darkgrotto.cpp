@@ -47,15 +47,12 @@ class DarkGrotto : public SearchScene {
   void Init() override {
     SearchScene::Init();
     Set(DoorArea(), {.event_mdown = [this] { KnockAtDoor(); }});
-    for (int i = 0; i < SIGNS; ++i)
-      Set(Sign(i), {.drag = true,
-                    .event_menter = [] { SetCursor(CURSOR_GET); },
-                    .event_mleave = [] { SetCursor(CURSOR_DEFAULT); },
-                    .event_startdrag = [] { PlayAudio("sfx", "get"); },
-                    .event_dragdrop =
-                        [this, i] {
-                          if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
-                        }});
+    for (int i = 0; i < SIGNS; ++i) {
+      CursorOver(Sign(i), CURSOR_GET);
+      Set(Sign(i), {.drag = true, .event_startdrag = [] { PlayAudio("sfx", "get"); }, .event_dragdrop = [this, i] {
+                      if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
+                    }});
+    }
   }
 
   void Open() override { ShowTutorial("tutorial_page_6"); }

@@ -1,6 +1,7 @@
 // The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
 #include "levels/common/audio.hpp"
 #include "levels/common/collections.hpp"
+#include "levels/common/cursors.hpp"
 #include "levels/common/progress.hpp"
 #include "levels/common/room_table.hpp"
 #include "levels/common/texts.hpp"
@@ -9,7 +10,6 @@
 #include "levels/level1/rm_shore/shore_acts.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
-#include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/drop.hpp"
 #include "shared/events.hpp"
@@ -65,9 +65,8 @@ class Shore : public TableRoom {
     puzzle_.Init();
     Set(ROOM, {.color_r = 0, .color_g = 0, .color_b = 0});
     Set(OLD_MAN, {.event_mdown = [] { SeeOldMan(); }});
-    Set(OLD_MAN + "_pers", {.event_mdown = [] { SeeOldMan(); },
-                            .event_menter = [] { ShowCursor(CURSOR_LOUPE); },
-                            .event_mleave = [] { ShowCursor(CURSOR_DEFAULT); }});
+    Set(OLD_MAN + "_pers", {.event_mdown = [] { SeeOldMan(); }});
+    CursorOver(OLD_MAN + "_pers", CURSOR_LOUPE);
   }
 
   void PreOpen() override {

@@ -85,7 +85,7 @@ class MainMenu : public Room {
   }
 
   void Open() override {
-    if (std::exchange(checks_wait_, false)) CheckForceFullScreen();
+    if (std::exchange(checks_wait_, false)) SoundDeviceCheck();
     if (IsWonAndAtRest("std") && !Root()["bonusunlock"].Bool()) Announce("bonusunlock");
     else if (IsWonAndAtRest("ext") && !Root()["secretunlock"].Bool()) Announce("secretunlock");
   }

@@ -1,0 +1,36 @@
+// Takes the play screen away for an overlay that fills the screen, and brings it back.
+#include "levels/common/play_screen.hpp"
+
+#include "levels/common/lock.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+constexpr std::string_view ZONES = "subroom";
+constexpr double FADE_TIME = 0.3;
+
+// A puzzle's own zones stay with it.
+bool ZoneIsWhatIsSeen() { return IsInSubRoom() && GetObjectPrefix(GetCurrentRoom()) != "mg"; }
+
+const Operation hide("HideCurrentInterface", HideCurrentInterface);
+const Operation show("ShowCurrentInterface", ShowCurrentInterface);
+}  // namespace
+
+void HideCurrentInterface() {
+  DialogVideoWidgetsHide();
+  if (!ZoneIsWhatIsSeen()) return SetCurrentRoomInput(false);
+  std::string zone = GetCurrentSubRoom();
+  Set({ZONES, zone}, {.input = false});
+  Animate(ZONES, Key::alp, {{0, 1}, {FADE_TIME, 0}}, [zone] { Set(zone, {.active = false}); });
+}
+
+void ShowCurrentInterface() {
+  Lock(true);
+  DialogVideoWidgetsShow();
+  if (!ZoneIsWhatIsSeen()) return Set(GetCurrentRoom(), {.active = true, .input = true});
+  Set({ZONES, GetCurrentSubRoom()}, {.active = true, .input = true});
+  Animate(ZONES, Key::alp, {{0, 0}, {FADE_TIME, 1}});
+}

@@ -1,0 +1,105 @@
+// Scene files, and the pointer on the objects they make.
+#include <fstream>
+
+#include "platform/scene/scene_file.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class Scene : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("");
+    Create(Kind::obj, "top", "zv_level");
+    Set("top", {.pos_z = 1000});
+  }
+  void Load(const std::string& text) {
+    std::string file = folder_ / "scene.xml";
+    std::ofstream(file) << text;
+    LoadSceneFile(file, "tests");
+  }
+  std::string log_;
+};
+
+TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
+  struct {
+    const char *text, *message;
+  } const FAULTS[] = {
+      {"<scene>\n<obj name='a'>\n</scene>", "scene.xml:3: .*mend"},
+      {"<scene>\n<obj name='a' visble='1'/></scene>", "scene.xml:2: .*visble.*nearest is 'visible'"},
+      {"<scene>\n\n<sprite name='a'/></scene>", "scene.xml:3: .*<sprite>.*nearest is <spr>"},
+      {"<scene><obj name='a' event_mdown=\"*GotoZZ('x')\"/></scene>", "scene.xml:1: .*GotoZZ.*nearest is 'GotoZz'"},
+      {"<scene><obj name='a' pos_x='left'/></scene>", "pos_x=.left. should be a number"},
+      {"<scene><gate_room room='shore'/></scene>", "needs to="},
+      {"<scene><obj/></scene>", "needs a name"},
+  };
+  for (auto& fault : FAULTS) EXPECT_EXIT(Load(fault.text), testing::ExitedWithCode(2), fault.message) << fault.text;
+}
+
+TEST_F(Scene, OnlyTheFrontObjectIsReached) {
+  Load("<obj name='room'><obj name='back' area='0 0 100 100'/><obj name='front' area='50 0 100 100'/></obj>");
+  Attach("room", "top");
+  auto at = [](double x) { return ReachedObject({x, 50}); };
+  EXPECT_EQ(at(20), "back");
+  EXPECT_EQ(at(70), "front");
+  Set("front", {.input = false});
+  EXPECT_EQ(at(70), "back") << "without input it lets everything through";
+  Set("front", {.visible = false, .input = true});
+  EXPECT_EQ(at(70), "back");
+  Set("front", {.inputhidden = true});
+  EXPECT_EQ(at(70), "front") << "a hidden gate keeps taking presses";
+  Set("back", {.pos_z = 1});
+  EXPECT_EQ(at(70), "back");
+  Set("room", {.croprect_init = true, .croprect_x = 0, .croprect_y = 0, .croprect_w = 60, .croprect_h = 60});
+  EXPECT_NE(at(70), "back") << "outside the clip nothing is reached";
+}
+
+TEST_F(Scene, HandlersRunInOrderAndMayDeleteTheirObject) {
+  Load("<obj name='a' area='0 0 100 100'/>");
+  Attach("a", "top");
+  auto note = [this](const char* what) { return Handler([this, what] { log_ += what; }); };
+  Set("a", {.event_mdown = note("down "), .event_mup = note("up "), .event_menter = note("in "), .event_mleave = note("out ")});
+  PointerMove({50, 50});
+  PointerPress({50, 50});
+  PointerRelease({50, 50});
+  PointerMove({500, 500});
+  EXPECT_EQ(log_, "in down up out ");
+  Set("a", {.event_mdown = [] { Delete("a"); }});
+  PointerPress({50, 50});
+  Tick(0.1);
+  EXPECT_EQ(log_, "in down up out in out ") << "the leave handler of a deleted object still runs, once";
+}
+
+TEST_F(Scene, WhatIsDroppedGoesHomeUnlessTheGameMovedIt) {
+  Load("<obj name='a' area='-10 -10 20 20' at='100 100' drag='1'/>");
+  Attach("a", "top");
+  PointerPress({105, 100});
+  PointerMove({305, 200});
+  EXPECT_EQ(Get("a").pos_x, 300) << "it keeps its distance to the pointer";
+  PointerRelease({305, 200});
+  EXPECT_EQ(Get("a").pos_x, 100);
+  Set("a", {.event_dragdrop = [] { Set("a", {.pos_x = Get("a").pos_x}); }});
+  PointerPress({105, 100});
+  PointerMove({305, 200});
+  PointerRelease({305, 200});
+  EXPECT_EQ(Get("a").pos_x, 300);
+}
+
+TEST_F(Scene, ADropHitsWhatIsVisibleAndOpen) {
+  Load("<scene><obj name='thing' area='-10 -10 20 20'/><obj name='holder'><obj name='place' area='0 0 50 50' input='0'/></obj></scene>");
+  Attach("holder", "top");
+  EXPECT_TRUE(DropTest("thing", "place")) << "the target's own input and whatever the thing is don't matter";
+  EXPECT_FALSE(DropTest("thing", "place", "thing"));
+  Set("holder", {.input = false});
+  EXPECT_FALSE(DropTest("thing", "place"));
+  Set("holder", {.input = true});
+  Set("thing", {.pos_x = 70});
+  EXPECT_FALSE(DropTest("thing", "place"));
+}
+
+TEST_F(Scene, AMissingPictureIsAPlainSquare) {
+  Create(Kind::spr, "a", "top");
+  Set("a", {.res = "assets/nowhere/nothing"});
+  EXPECT_EQ(DrawSize("a"), (Size{64, 64}));
+}
+}  // namespace

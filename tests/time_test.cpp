@@ -1,0 +1,124 @@
+// The one time line: how long the frames are changes nothing about what happens, and in which order.
+#include "platform/time/act.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class TimeLine : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("");
+    Create(Kind::obj, "test", "zv_level_internal");
+  }
+  // Lets the same time pass in one step or in many.
+  void Pass(double seconds, int steps) {
+    for (int i = 0; i < steps; ++i) Tick(seconds / steps);
+  }
+  std::string log_;
+};
+
+TEST_F(TimeLine, ChainsKeepTheirLengthAtAnyFrameRate) {
+  struct {
+    double length;
+    int count;
+  } const CHAINS[] = {{1, 64}, {0.015, 100}};
+  for (auto& [length, count] : CHAINS)
+    for (int steps : {1, 600}) {
+      Create(Kind::timer, "tmr_test", "test");
+      int calls = 0;
+      double began = Now(), ended = 0;
+      std::function<void()> next = [&, length = length, count = count] {
+        if (++calls == count) ended = Now();
+        else StartTimer("tmr_test", std::max(length, 0.0), next);
+      };
+      // Shorter than a sixtieth of a second counts as one.
+      StartTimer("tmr_test", length, next);
+      Pass(length * count + 1, steps);
+      EXPECT_NEAR(ended - began, std::max(length, 1 / 60.0) * count, 1e-6) << length << " in " << steps;
+    }
+}
+
+TEST_F(TimeLine, CallbacksOfOneMomentRunInTheOrderOfTheirStart) {
+  for (int steps : {1, 37}) {
+    log_.clear();
+    Create(Kind::obj, "a", "test");
+    Create(Kind::timer, "tmr_test", "test");
+    StartTimer("tmr_test", 0.3, [this] { log_ += "t"; });
+    Animate("a", Key::pos_x, {{0.1, 5}}, [this] {
+      log_ += "1";
+      Animate("a", Key::pos_x, {{0.2, 9}}, [this] { log_ += "2"; });
+      Animate("a", Key::alp, {{0, 0.5}}, [this] { log_ += "0"; });  // nothing to wait for: right afterwards
+      log_ += ".";
+    });
+    Pass(1, steps);
+    EXPECT_EQ(log_, "1.0t2") << steps;
+  }
+}
+
+TEST_F(TimeLine, WhatCanNoLongerHappenIsForgotten) {
+  Create(Kind::obj, "a", "test");
+  auto held = std::make_shared<int>();
+  auto wait = [&](const char* name) { Animate(name, Key::alp, {{1, 0}}, [this, held] { log_ += "!"; }); };
+  wait("a");
+  Animate("a", Key::alp, {{0.5, 1}});
+  EXPECT_EQ(held.use_count(), 1) << "replaced";
+  wait("a");
+  StopAnimation("a", Key::alp);
+  EXPECT_EQ(held.use_count(), 1) << "stopped";
+  wait("a");
+  Delete("test");
+  EXPECT_EQ(held.use_count(), 1) << "deleted";
+  Pass(3, 1);
+  EXPECT_EQ(log_, "");
+  wait("nobody");
+  Pass(0.02, 1);
+  EXPECT_EQ(log_, "!") << "a missing object never leaves anyone waiting";
+}
+
+TEST_F(TimeLine, AnActEndsWithWhatItWaitsFor) {
+  Create(Kind::obj, "a", "test");
+  struct Guard {
+    std::string& log;
+    ~Guard() { log += "freed "; }
+  };
+  auto act = [](std::string& log) -> Act {
+    Guard guard{log};
+    co_await Fade("a", 0, 1, 1);
+    log += "done ";
+  };
+  act(log_);
+  Pass(2, 3);
+  EXPECT_EQ(log_, "done freed ");
+  act(log_);
+  Delete("a");
+  Pass(2, 3);
+  EXPECT_EQ(log_, "done freed freed ");
+}
+
+TEST_F(TimeLine, TimeStandsStillForWhatIsInactive) {
+  Create(Kind::obj, "a", "test");
+  Animate("a", Key::pos_x, {{0, 0}, {1, 10}}, [this] { log_ += "!"; });
+  Pass(0.5, 1);
+  Set("test", {.active = false});
+  Pass(5, 2);
+  EXPECT_EQ(Get("a").pos_x, 5);
+  Set("test", {.active = true});
+  Pass(0.4, 1);
+  EXPECT_EQ(log_, "");
+  Pass(0.2, 1);
+  EXPECT_EQ(log_, "!");
+}
+
+TEST_F(TimeLine, RelativeMovesStartFromWhereTheFirstBegan) {
+  Create(Kind::obj, "a", "test");
+  Set("a", {.pos_x = 100, .scale_x = 2});
+  for (int i = 0; i < 5; ++i) {
+    Animate("a", Key::pos_x, {{0, 0}, {1, 10}}, {.loop = true, .relative = true}, {});
+    Pass(0.7, 1);
+  }
+  EXPECT_NEAR(Get("a").pos_x, 107, 1e-9);
+  Animate("a", Key::scale_x, {{1, 1.5}}, {.relative = true}, {});
+  Pass(2, 1);
+  EXPECT_EQ(Get("a").scale_x, 3);
+}
+}  // namespace
