@@ -1,6 +1,6 @@
 // Measures what the player feels: the start, a crowded picture, a tick of many animations, the loading of a scene.
-// Plain, it is a Google Benchmark. WORK=start, "draw N", "animate N" or load does only this once and prints its figures to
-// standard error.
+// Plain, it is a Google Benchmark. WORK=start, "draw N", "animate N" or load does only this once and prints its figures
+// to standard error.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
@@ -28,7 +28,7 @@ constexpr const char* ROOM = "zv_level_internal";
 
 std::string Numbered(const char* name, int i) { return name + std::to_string(i); }
 
-// Soft discs of different colours, and something to lie behind them.
+// Squares of different colours with a half transparent rim, and something to lie behind them.
 void PaintPictures() {
   std::filesystem::create_directories(BakedFile("art/bench"));
   auto paint = [](const std::string& name, int width, int height, auto pixel) {
@@ -49,8 +49,9 @@ void PaintPictures() {
 // The engine with its window and none of the game.
 void StartEmpty() {
   static const bool PAINTED = (PaintPictures(), true);
+  (void)PAINTED;
   OnLevelStart(nullptr);
-  StartEngine({.window = PAINTED, .seed = 1});
+  StartEngine({.window = true, .seed = 1});
 }
 
 // Pictures of all kinds over a full background, each with its own opacity, angle, scale and tint. The last ones move.
@@ -61,8 +62,14 @@ void FillRoom(int pictures, int moving) {
     std::string name = Numbered("picture", i);
     double scale = 0.75 + Random(0, 50) / 100.0;
     Create(Kind::spr, name, ROOM);
-    Set(name, {.pos_x = Random(-171, 1195), .pos_y = Random(0, 768), .scale_x = scale, .scale_y = scale, .ang = Random(0, 628) / 100.0,
-               .alp = Random(30, 100) / 100.0, .color_r = Random(50, 100) / 100.0, .color_g = Random(50, 100) / 100.0,
+    Set(name, {.pos_x = Random(-171, 1195),
+               .pos_y = Random(0, 768),
+               .scale_x = scale,
+               .scale_y = scale,
+               .ang = Random(0, 628) / 100.0,
+               .alp = Random(30, 100) / 100.0,
+               .color_r = Random(50, 100) / 100.0,
+               .color_g = Random(50, 100) / 100.0,
                .res = Numbered("assets/bench/kind", i % KINDS)});
     if (i >= pictures - moving)
       Animate(name, Key::ang, {{0, 0}, {2.0 + i % 7, 2 * std::numbers::pi}}, {.loop = true, .relative = true});
@@ -115,7 +122,8 @@ std::string WriteScene(int objects) {
   std::ofstream out(file);
   out << "<scene><obj name=\"scene\">\n";
   for (int i = 0; i < objects; ++i)
-    out << "<spr name=\"loaded" << i << "\" res=\"assets/bench/kind" << i % KINDS << "\" pos_x=\"" << i % 1024 << "\" pos_y=\"" << i % 768 << "\"/>\n";
+    out << "<spr name=\"loaded" << i << "\" res=\"assets/bench/kind" << i % KINDS << "\" pos_x=\"" << i % 1024
+        << "\" pos_y=\"" << i % 768 << "\"/>\n";
   out << "</obj></scene>\n";
   return file;
 }
@@ -204,4 +212,5 @@ int main(int count, char** words) {
     benchmark::RunSpecifiedBenchmarks();
   }
   std::filesystem::remove_all(data);
+  std::filesystem::remove_all(BakedFile("art/bench"));
 }

@@ -1,5 +1,6 @@
 // What the player can see and press below some objects, to compare a living scene with one rebuilt from its save.
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <string>
@@ -9,8 +10,15 @@
 
 using Looks = std::map<std::string, std::string>;  // object -> "visible input 0.5"
 
+// Effects, glows and changing objects have a life of their own.
+inline bool LivesByItself(const std::string& object) {
+  const std::string PARTS[] = {"gfx_", "_focus", "_morph"};
+  return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
+         std::any_of(std::begin(PARTS), std::end(PARTS), [&](auto& part) { return object.find(part) != std::string::npos; });
+}
+
 inline void AddLooks(const std::string& object, Looks& looks) {
-  if (!Exists(object) || Exists(object, Kind::pfx) || Exists(object, Kind::timer)) return;
+  if (!Exists(object) || LivesByItself(object)) return;
   const Properties& p = Get(object);
   looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
                   std::to_string(std::lround(p.alp * 100));

@@ -1,8 +1,8 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
+#include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "tests/game.hpp"
 
@@ -17,7 +17,8 @@ class Overlays : public Game {
   }
   static void MakeWindow(const std::string& name) {
     Create(Kind::obj, name);
-    Set(name, {.inputrect_init = true, .inputrect_x = -200, .inputrect_y = -100, .inputrect_w = 400, .inputrect_h = 200});
+    Set(name,
+        {.inputrect_init = true, .inputrect_x = -200, .inputrect_y = -100, .inputrect_w = 400, .inputrect_h = 200});
   }
 };
 
@@ -85,10 +86,14 @@ TEST_F(Overlays, LongTextsStayInsideTheirFrames) {
   LetTimePass(1);
   struct {
     std::string text, frame;
-  } fits[] = {{"txt_int_dialog", "grd_int_dialog"}, {"txt_int_tutorial", "grd_int_tutorial"}, {"txt_int_popup", "grd_int_popup"},
-              {"txt_int_blackbartext", "obj_int_blackbartext_transpanent"}, {"txt_int_dialog_character", "spr_int_dialog_character_bot"}};
+  } fits[] = {{"txt_int_dialog", "grd_int_dialog"},
+              {"txt_int_tutorial", "grd_int_tutorial"},
+              {"txt_int_popup", "grd_int_popup"},
+              {"txt_int_blackbartext", "obj_int_blackbartext_transpanent"},
+              {"txt_int_dialog_character", "spr_int_dialog_character_bot"}};
   for (auto& [text, frame] : fits) {
-    Size words = DrawSize(text), room = Get(frame).inputrect_init ? Size{Get(frame).inputrect_w, Get(frame).inputrect_h} : DrawSize(frame);
+    Size words = DrawSize(text),
+         room = Get(frame).inputrect_init ? Size{Get(frame).inputrect_w, Get(frame).inputrect_h} : DrawSize(frame);
     EXPECT_LT(words.w, room.w - 20) << text;
     EXPECT_LT(words.h, room.h - 10) << text;
   }
@@ -151,7 +156,8 @@ TEST(PopupPlace, StaysOnTheScreen) {
     Point pointer;
     double side;
     Point place;
-  } cases[] = {{{5, 400}, 0, {120, 340}}, {{700, 10}, 0, {580, 70}}, {{50, 10}, 0, {202, 70}}, {{1190, 400}, 171, {1075, 340}}};
+  } cases[] = {
+      {{5, 400}, 0, {120, 340}}, {{700, 10}, 0, {580, 70}}, {{50, 10}, 0, {202, 70}}, {{1190, 400}, 171, {1075, 340}}};
   for (auto& [pointer, side, place] : cases) EXPECT_EQ(PopupPlace(pointer, {200, 40}, side), place);
 }
 }  // namespace

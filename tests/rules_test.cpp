@@ -1,46 +1,153 @@
-// The game's rules on the shore: what a hint points at, what becomes of a wrong drop, what an open note holds up.
+// The game's rules, on the shore: what a hint points at, what becomes of a drop, what the harder game modes hold back.
+#include "levels/common/cursors.hpp"
+#include "levels/common/hints.hpp"
+#include "levels/common/play_screen.hpp"
 #include "levels/common/progress.hpp"
+#include "shared/zones.hpp"
 #include "tests/game.hpp"
+#include "tests/looks.hpp"
 
 namespace {
-using Rules = Game;
+class Rules : public Game {
+ protected:
+  const std::string HINT = "press obj_int_button_hint_button";
 
-std::string PointedAt() {
-  for (auto* place : {"gzz_shore_pelican", "gzz_shore_thicket", "spr_thicket_anchorsymbol", "spr_thicket_fishnet", "obj_int_frame_subroom_button"})
-    if (Exists("obj_hint_" + std::string(place))) return place;
-  return "";
-}
+  // Everything that sparkles, as "inv_fish obj_pelican_use_fish".
+  static std::string PointedAt() {
+    std::string all;
+    for (auto& [object, look] : LooksOf({"zv_application"}))
+      if (object.starts_with("obj_hint_")) all += (all.empty() ? "" : " ") + object.substr(std::string("obj_hint_").size());
+    return all;
+  }
+  static double HintWait() { return TimerReading("tmr_int_button_hint_reload"); }
+  static std::string Thought() { return Get("obj_int_blackbartext").pos_y > 0 ? Get("txt_int_blackbartext").text : ""; }
+};
 
 TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
-  Start("level1", "get_mainmap", "advanced");
-  const std::string HINT = "press obj_int_button_hint_button";
-  Play({HINT, "wait 1"});
-  EXPECT_EQ(PointedAt(), "gzz_shore_pelican");
-  EXPECT_EQ(TimerReading("tmr_int_button_hint_reload"), 0);
+  struct {
+    const char *from, *open, *pointed_at;
+    bool used_up;
+  } const CASES[] = {
+      {"get_mainmap", "", "gzz_shore_pelican", false},
+      {"get_mainmap", "gzz_shore_thicket", "spr_thicket_anchorsymbol", true},  // not the way to the map, which comes first
+      {"use_fish", "gzz_shore_pelican", "inv_fish obj_pelican_use_fish", true},
+      {"use_fish", "gzz_shore_boardeddoor", "obj_int_frame_subroom_button_zz_boardeddoor", false},
+      {"use_key", "", "inv_bag", false},
+      {"use_key", "inv_bag", "inv_key obj_bag_use_key", true},
+  };
+  for (auto& c : CASES) {
+    SCOPED_TRACE(std::string(c.from) + " " + c.open);
+    std::filesystem::remove_all(folder_);
+    Start("level1", c.from, "advanced");
+    SetEventDone("clk_shipwreck_box");  // it could be done any time, and is near
+    if (*c.open) Play({std::string("press ") + c.open, "wait 1"});
+    Play({HINT, "wait 1"});
+    EXPECT_EQ(PointedAt(), c.pointed_at);
+    EXPECT_NEAR(HintWait(), c.used_up ? 59 : 0, 0.1);
+    Play({"wait 2"});
+    EXPECT_EQ(PointedAt(), "");
+  }
+}
+
+TEST_F(Rules, ATaskElsewhereIsOffered) {
+  Start("level1", "use_scythe", "advanced");
+  SetEventDone("clk_shipwreck_box");
+  HintRows()["use_scythe"] = {.type = HintRow::click, .room = "ho_darkgrotto"};
   Play({"press gzz_shore_thicket", "wait 1", HINT, "wait 1"});
-  EXPECT_EQ(PointedAt(), "spr_thicket_anchorsymbol") << "a thing in this zone comes before one elsewhere";
-  EXPECT_NEAR(TimerReading("tmr_int_button_hint_reload"), 59, 0.1);
-  Play({"press int_button_menu_button", "wait 10", "press dialog_options_button_right", "wait 0.5"});
-  EXPECT_GT(TimerReading("tmr_int_button_hint_reload"), 57) << "it stands still while the options are open";
+  EXPECT_TRUE(Get("obj_int_dialog_hint_impl").visible);
+  EXPECT_FALSE(IsInSubRoom());
+  Play({HINT, "wait 1", "press obj_int_dialog_hint_teleport_button", "until room = ho_darkgrotto 2"});
+  EXPECT_EQ(HintWait(), 0);
+}
+
+TEST_F(Rules, AHintRestsWithTheOptionsAndGoesOnAfterALoad) {
+  Start("level1", "get_anchorsymbol", "advanced");
+  Play({"press gzz_shore_thicket", "wait 1", HINT, "wait 20", "press obj_int_button_menu", "wait 1"});
+  double left = HintWait();
+  Play({"wait 30"});
+  EXPECT_EQ(HintWait(), left);
+  Restart();
+  EXPECT_NEAR(HintWait(), left, 2);
 }
 
 TEST_F(Rules, AWrongDropBringsTheItemBack) {
-  Start("level1", "use_fishnet", "advanced");
+  Start("level1", "use_fish", "advanced");
   std::string items = Play({"items"});
-  Play({"press gzz_shore_boardeddoor", "wait 1", "drag inv_fishnet obj_boardeddoor_use_tongs", "wait 1"});
+  Play({"press inv_fish", "wait 1", "press 500 730", "wait 1"});
+  EXPECT_EQ(Thought(), "") << "laid back into the bar";
+  Play({"drag inv_fish gzz_shore_grotto", "wait 1"});
+  EXPECT_EQ(Thought().substr(0, 15), "bbt_wrongapply_");
   EXPECT_EQ(Play({"items"}), items);
-  EXPECT_EQ(Parent("inv_fishnet").substr(0, 3), "obj");
-  EXPECT_FALSE(IsEventDone("use_fishnet"));
+  EXPECT_EQ(Parent("itm_int_inventory_fish"), "sub_int_inventory_fish");
 }
 
-TEST_F(Rules, AnOpenNoteHoldsItemsUp) {
-  Start("level1", "use_fishnet", "advanced");
-  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", "drag inv_fishnet obj_shipwreck_use_fishnet", "wait 1"});
-  EXPECT_TRUE(Exists("inv_fishnet"));
-  EXPECT_FALSE(IsEventDone("use_fishnet"));
-  Play({"press spr_shipwreck_note_big", "wait 1", "drag inv_fishnet obj_shipwreck_use_fishnet"});
-  Command("press obj_shipwreck_use_fishnet");  // whatever is pressed meanwhile, it happens once
-  Play({"wait 9"});
+TEST_F(Rules, AnOpenNoteHoldsItemsUpAndAUseHappensOnce) {
+  Start("level1", "get_lamp", "advanced");
+  const std::string USE = "drag inv_fishnet obj_shipwreck_use_fishnet";
+  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", "press 512 60", "wait 1", USE, "wait 1", "press 512 60", "wait 1"});
+  EXPECT_FALSE(IsEventStart("use_fishnet") || IsEventDone("use_fishnet"));
+  Play({"press spr_shipwreck_note_big", "wait 1", USE});
+  for (int i = 0; i < 20; ++i) Play({"press 512 400", "wait 0.1", "press 700 300", "wait 0.3"});
   EXPECT_TRUE(IsEventDone("use_fishnet") && IsEventDone("get_fish"));
+  std::string items = Play({"items"});
+  EXPECT_EQ(items.find("inv_fish"), items.rfind("inv_fish")) << items;
+}
+
+TEST_F(Rules, HarderModesGiveLessAway) {
+  struct {
+    const char* mode;
+    bool helps;
+  } const CASES[] = {{"casual", true}, {"advanced", true}, {"hardcore", false}, {"custom", false}};
+  for (auto& c : CASES) {
+    SCOPED_TRACE(c.mode);
+    Start("level1", "use_fishnet", c.mode);
+    Root()["see_tutorial"]["state"]["no"] = -1;
+    for (auto* help : {"cursor", "text", "sparkle_area"}) Root()["gamemode_custom"][help] = false;
+    Play({"press gzz_shore_shipwreck", "wait 1", "hover spr_shipwreck_note"});
+    EXPECT_EQ(ShownCursor(), c.helps ? CURSOR_LOUPE : CURSOR_DEFAULT);
+    Play({"press spr_shipwreck_note", "wait 1"});
+    EXPECT_EQ(Thought(), c.helps ? "bbt_shipwreck_note" : "");
+  }
+}
+
+TEST_F(Rules, TipsFollowThePlayersAnswer) {
+  auto tip = [] { return Get("int_tutorial_impl").visible ? Get("txt_int_tutorial").text : ""; };
+  Start("level1", "get_mainmap", "casual");
+  Play({"press gzz_shore_thicket", "wait 1"});
+  EXPECT_EQ(tip(), "str_tutorial_page_3");
+  Play({"press obj_int_tutorial_buttons_mid", "wait 1", "press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 1"});
+  EXPECT_EQ(tip(), "str_tutorial_page_12") << "too important to miss";
+  EXPECT_FALSE(Get("obj_int_tutorial_buttons_mid").visible) << "that was answered";
+  Play({"press obj_int_tutorial_buttons_left", "wait 1", "press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 1"});
+  EXPECT_EQ(tip(), "") << "once each";
+}
+
+TEST_F(Rules, TheBackKeyGoesOutwardOneStepAtATime) {
+  Start("level1", "use_fish", "advanced");
+  Play({"press gzz_shore_thicket", "wait 1"});
+  auto back = [&] {
+    Send("Event_Android_BackPressed");
+    LetTimePass(1);
+    return IsInSubRoom() ? "zone" : Parent("wnd_dialog_options").empty() ? "room" : "options";
+  };
+  for (auto* left : {"room", "options", "room"}) EXPECT_STREQ(back(), left);
+}
+
+TEST_F(Rules, ThePlayScreenStepsAsideAndComesBack) {
+  Start("level1", "use_fish", "advanced");
+  for (std::string zone : {"", "gzz_shore_thicket"}) {
+    if (!zone.empty()) Play({"press " + zone, "wait 1"});
+    auto looks = [] { return LooksOf({"subroom", "int_inventory", "int_button_hint", "int_button_menu", "int_pet"}); };
+    auto before = looks();
+    HideCurrentInterface();
+    LetTimePass(1);
+    EXPECT_FALSE(Get("int_inventory").visible);
+    EXPECT_NE(Command(zone.empty() ? "press gzz_shore_thicket" : "press obj_thicket_use_scythe"), "ok");
+    ShowCurrentInterface();
+    LetTimePass(1);
+    EXPECT_TRUE(Get("obj_int_lock").input) << "until its caller opens it";
+    Set("obj_int_lock", {.input = false});
+    EXPECT_EQ(Differences(before, looks()), "");
+  }
 }
 }  // namespace

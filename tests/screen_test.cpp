@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/platform.hpp"
-#include "platform/screen/display_list.hpp"
-#include "platform/screen/still.hpp"
+#include "platform/screen/draw/display_list.hpp"
+#include "platform/screen/draw/still.hpp"
 #include "platform/screen/text.hpp"
 
 namespace {
@@ -27,7 +27,15 @@ class Screen : public testing::Test {
 
 TEST_F(Screen, ObjectsHandDownPlaceTintAndClip) {
   Create(Kind::obj, "holder", "zv_application");
-  Set("holder", {.pos_x = 100, .scale_x = 2, .alp = 0.5, .color_r = 0.5, .croprect_init = true, .croprect_x = 0, .croprect_y = 0, .croprect_w = 50, .croprect_h = 50});
+  Set("holder", {.pos_x = 100,
+                 .scale_x = 2,
+                 .alp = 0.5,
+                 .color_r = 0.5,
+                 .croprect_init = true,
+                 .croprect_x = 0,
+                 .croprect_y = 0,
+                 .croprect_w = 50,
+                 .croprect_h = 50});
   Square("child", 10, 20, "holder");
   Set("child", {.alp = 0.5});
   Square("outside_the_clip", 200, 20, "holder");

@@ -12,7 +12,8 @@ class AchievementToast : public Toast {
   AchievementToast() : Toast({1213, 914, 1}) {}
 
   void Show(std::string_view name, int number) {
-    Set("spr_int_achievements_icon", {.res = "assets/levels/menu/rm_achievements/icons/achiev_" + std::to_string(number)});
+    Set("spr_int_achievements_icon",
+        {.res = "assets/levels/menu/rm_achievements/icons/achiev_" + std::to_string(number)});
     double scale = ICON_SIZE / DrawSize("spr_int_achievements_icon").h;
     Set("spr_int_achievements_icon", {.scale_x = scale, .scale_y = scale});
     Set("txt_int_achievements_achiev_name", {.text = "str_achievements_name_" + std::string(name)});

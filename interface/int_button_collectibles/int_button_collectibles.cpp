@@ -10,7 +10,8 @@ class KeepsakeToast : public Toast {
   KeepsakeToast() : Toast({-317, 110, -1}) {}
 
   void Show(const std::string& name) {
-    Set("spr_int_button_collectibles_icon", {.res = "assets/interface/int_button_collectibles/keepsakes/keepsake_" + name});
+    Set("spr_int_button_collectibles_icon",
+        {.res = "assets/interface/int_button_collectibles/keepsakes/keepsake_" + name});
     Set("txt_int_button_collectibles_button_name", {.text = "str_collectibles_name_" + name});
     FitText("txt_int_button_collectibles_button_name", 24, {180, 90});
     SlideIn();

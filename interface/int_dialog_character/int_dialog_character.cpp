@@ -11,8 +11,10 @@
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
 constexpr Size ROOM_FOR_TEXT{860, 96};
-const std::string LOOK = "int_dialog_character_impl", WORDS = "obj_int_dialog_character", TEXT = "txt_int_dialog_character";
-const std::string CONTINUE = "obj_int_dialog_character_continue", CAPTION = "txt_int_dialog_character_continue", SKIP = "obj_int_dialog_character_skip";
+const std::string LOOK = "int_dialog_character_impl", WORDS = "obj_int_dialog_character",
+                  TEXT = "txt_int_dialog_character";
+const std::string CONTINUE = "obj_int_dialog_character_continue", CAPTION = "txt_int_dialog_character_continue",
+                  SKIP = "obj_int_dialog_character_skip";
 
 class CharacterPanel : public Widget {
  public:

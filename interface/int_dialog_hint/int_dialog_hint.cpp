@@ -14,7 +14,8 @@
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;
 constexpr double THUMBNAIL_HEIGHT = 150;
-const std::string PANEL = "obj_int_dialog_hint_impl", THUMBNAIL = "spr_int_dialog_hint", ROOM_NAME = "txt_int_dialog_hint_room_name";
+const std::string PANEL = "obj_int_dialog_hint_impl", THUMBNAIL = "spr_int_dialog_hint",
+                  ROOM_NAME = "txt_int_dialog_hint_room_name";
 
 class GoThereDialog : public Widget {
  public:
@@ -46,7 +47,8 @@ class GoThereDialog : public Widget {
 
  private:
   void Init() override {
-    Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"}, {.event_mdown = Handler([this] { Go(); })});
+    Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"},
+        {.event_mdown = Handler([this] { Go(); })});
     Set("obj_int_dialog_hint_stay", {.event_mdown = Handler([this] { Hide(); })});
     Hover("obj_int_dialog_hint_teleport");
     Hover("obj_int_dialog_hint_teleport_button", "spr_int_dialog_hint_teleport_focus");

@@ -45,7 +45,8 @@ class CompletionDialog : public Widget {
     Hover("obj_int_dialog_ho_button", "spr_int_dialog_ho_button_focus");
     Hover("obj_int_dialog_ho_exit", "", CURSOR_DOWN);
     Hover("obj_int_dialog_ho_focus", "", CURSOR_GET);
-    Set({"obj_int_dialog_ho_button", "obj_int_dialog_ho_exit", "obj_int_dialog_ho_focus"}, {.event_mdown = Handler([this] { Press(); })});
+    Set({"obj_int_dialog_ho_button", "obj_int_dialog_ho_exit", "obj_int_dialog_ho_focus"},
+        {.event_mdown = Handler([this] { Press(); })});
   }
 
   void Press() {
@@ -61,7 +62,8 @@ const WidgetClass<CompletionDialog> completion_dialog("int_dialog_ho");
 }  // namespace
 
 void DialogHoShow(std::string scene, Callback pressed) {
-  if (auto* dialog = Added<CompletionDialog>()) dialog->Show(scene.empty() ? GetCurrentRoom() : scene, std::move(pressed));
+  if (auto* dialog = Added<CompletionDialog>())
+    dialog->Show(scene.empty() ? GetCurrentRoom() : scene, std::move(pressed));
 }
 void DialogHoHide() {
   if (auto* dialog = Added<CompletionDialog>()) dialog->Hide();

@@ -1,4 +1,5 @@
-// The note with the story's present task. It writes itself; the first press finishes the writing, the next one puts it away.
+// The note with the story's present task. It writes itself; the first press finishes the writing, the next one puts it
+// away.
 #include <utility>
 
 #include "levels/common/audio.hpp"
@@ -15,7 +16,8 @@
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5;
 constexpr Size ROOM_FOR_TEXT{460, 220};
-const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header", TEXT = "txt_int_dialog_task_description";
+const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
+                  TEXT = "txt_int_dialog_task_description";
 
 struct NoteLock {
   NoteLock() { CustomLock(true, "dialog_task"); }
@@ -42,8 +44,7 @@ class TaskNote : public Widget {
 
  private:
   void Init() override {
-    Set(NOTE, {.inputrect_init = true, .inputrect_x = -1400, .inputrect_y = -800, .inputrect_w = 2800, .inputrect_h = 1600,
-               .event_mdown = Handler([this] { shown_ ? Hide() : ShowText(TEXT); })});
+    Set(NOTE, {.event_mdown = Handler([this] { shown_ ? Hide() : ShowText(TEXT); })});
   }
 
   Act FadeInAndWrite(std::string text) {

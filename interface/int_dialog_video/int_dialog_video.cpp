@@ -11,7 +11,8 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465;
-const std::string INPUT = "obj_int_dialog_video_input", SKIP = "obj_int_dialog_video_skip", SKIP_TIMER = "tmr_int_dialog_video_skip";
+const std::string INPUT = "obj_int_dialog_video_input", SKIP = "obj_int_dialog_video_skip",
+                  SKIP_TIMER = "tmr_int_dialog_video_skip";
 const std::string CONTINUE = "txt_int_dialog_video_continue", SUBTITLE = "txt_int_dialog_video_subtitle";
 
 class VideoOverlay : public Widget {
@@ -27,7 +28,7 @@ class VideoOverlay : public Widget {
     StopTimer(SKIP_TIMER);
     Set(SKIP, {.alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
-    Set(SKIP, {.inputrect_init = true, .inputrect_x = -text.w - 10, .inputrect_y = -text.h / 2 - 5, .inputrect_w = text.w + 20, .inputrect_h = text.h + 10});
+    SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
     TakeVideo();
     Set(INPUT, {.input = block_input});
     AddIntToList(Name());
@@ -117,8 +118,9 @@ const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
 
 // What stands around a room and would disturb a cut-scene.
 void FadeButtons(bool visible) {
-  for (auto widget : {InterfaceWidget_BtnMenu, InterfaceWidget_BtnHint, InterfaceWidget_Inventory, InterfaceWidget_BtnGuide,
-                      InterfaceWidget_BtnMap, InterfaceWidget_Button_Task, InterfaceWidget_Pet})
+  for (auto widget :
+       {InterfaceWidget_BtnMenu, InterfaceWidget_BtnHint, InterfaceWidget_Inventory, InterfaceWidget_BtnGuide,
+        InterfaceWidget_BtnMap, InterfaceWidget_Button_Task, InterfaceWidget_Pet})
     WidgetSetVisible(widget, visible, true, 0.3);
 }
 }  // namespace

@@ -12,12 +12,19 @@ class HintSparkles : public Widget {
       std::string holder = "obj_int_effects_impl";
       // This scene scrolls, and its sparkles with it.
       if (target.find("ofshopwindow") != std::string::npos && target.find("inv") == std::string::npos) {
-        holder = Exists("obj_ofshopwindow_scr_move_obj") ? "obj_ofshopwindow_scr_move_obj" : "obj_ofshopwindow_move_obj";
+        holder =
+            Exists("obj_ofshopwindow_scr_move_obj") ? "obj_ofshopwindow_scr_move_obj" : "obj_ofshopwindow_move_obj";
         at.x -= Get(holder).pos_x;
       }
       Create(Kind::anim, sparkle, holder);
-      Set(sparkle, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .scale_x = SCALE, .scale_y = SCALE, .input = false,
-                    .res = "assets/interface/int_effects/anm_hint_inventory", .blendmode = 1});
+      Set(sparkle, {.pos_x = at.x,
+                    .pos_y = at.y,
+                    .pos_z = 1000,
+                    .scale_x = SCALE,
+                    .scale_y = SCALE,
+                    .input = false,
+                    .res = "assets/interface/int_effects/anm_hint_inventory",
+                    .blendmode = 1});
       Create(Kind::timer, timer, sparkle);
     }
     PlayClip(sparkle, "DoAnim");
@@ -25,7 +32,8 @@ class HintSparkles : public Widget {
   }
 
   Subscription hint_{"Command_Effect_ShowHoHint", [this](const Value& message) {
-                       for (auto& spot : message["hint"].Items()) Sparkle(spot["obj_name"].Text(), {spot["pos_x"].Number(), spot["pos_y"].Number()});
+                       for (auto& spot : message["hint"].Items())
+                         Sparkle(spot["obj_name"].Text(), {spot["pos_x"].Number(), spot["pos_y"].Number()});
                      }};
 };
 const WidgetClass<HintSparkles> hint_sparkles("int_effects");

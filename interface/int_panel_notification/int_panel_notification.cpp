@@ -9,7 +9,8 @@
 
 namespace {
 constexpr double DELAY_TIME = 4, SHOW_TIME = 0.6, SHOW_POSITION = 128, HIDE_POSITION = -128;
-const std::string PANEL = "int_panel_notification_impl_root", STORAGE = "int_panel_notification_storage", TIMER = "tmr_int_panel_notification";
+const std::string PANEL = "int_panel_notification_impl_root", STORAGE = "int_panel_notification_storage",
+                  TIMER = "tmr_int_panel_notification";
 
 class Notices : public Widget {
  public:
@@ -36,10 +37,11 @@ class Notices : public Widget {
     edge = {-1, 0};
     for (std::string type : {"achievement", "coin"}) {
       Hover("btn_int_panel_notification_" + type + "_goto", "spr_int_panel_notification_" + type + "_goto_focus");
-      Set("btn_int_panel_notification_" + type + "_goto", {.event_mdown = Handler([this, type] {
-            Hide();
-            Send("Event_PanelNotification_Click", {{"notification_type", type}});
-          })});
+      Set("btn_int_panel_notification_" + type + "_goto",
+          {.event_mdown = Handler([this, type] {
+             Hide();
+             Send("Event_PanelNotification_Click", {{"notification_type", type}});
+           })});
     }
   }
 

@@ -10,9 +10,12 @@ namespace {
 constexpr double DELAY = 0.35, GROW_TIME = 0.2, STAY_TIME = 2;
 constexpr double POINTER_WIDTH = 32, GAP_X = 20, GAP_Y = 40;
 constexpr Point NAMES_PLACE{512, 645};
-const std::string BUBBLE = "obj_int_popup_impl", TEXT = "txt_int_popup", SHOW_TIMER = "tmr_int_popup_show", STAY_TIMER = "tmr_port_show_popup";
+const std::string BUBBLE = "obj_int_popup_impl", TEXT = "txt_int_popup", SHOW_TIMER = "tmr_int_popup_show",
+                  STAY_TIMER = "tmr_port_show_popup";
 
-bool IsName(const std::string& text) { return text.find("inv_") != std::string::npos || text.find("pop_") != std::string::npos; }
+bool IsName(const std::string& text) {
+  return text.find("inv_") != std::string::npos || text.find("pop_") != std::string::npos;
+}
 
 class Popup : public Widget {
  public:
@@ -24,7 +27,8 @@ class Popup : public Widget {
     StopTimer(SHOW_TIMER);
     if (!shown_) return;
     shown_ = false;
-    Animate(BUBBLE, Key::alp, {{0, 1}, {GROW_TIME, 0, EASE_SLOW_END}}, [] { Set(BUBBLE, {.visible = false, .active = false}); });
+    Animate(BUBBLE, Key::alp, {{0, 1}, {GROW_TIME, 0, EASE_SLOW_END}},
+            [] { Set(BUBBLE, {.visible = false, .active = false}); });
     Animate(BUBBLE, Key::scale_xy, {{0, 1}, {GROW_TIME, 0, EASE_SLOW_END}});
   }
 
@@ -32,7 +36,12 @@ class Popup : public Widget {
   void Grow(const std::string& text, std::vector<std::string> parameters) {
     shown_ = true;
     parameters.resize(5);
-    Set(TEXT, {.text = text, .param0 = parameters[0], .param1 = parameters[1], .param2 = parameters[2], .param3 = parameters[3], .param4 = parameters[4]});
+    Set(TEXT, {.text = text,
+               .param0 = parameters[0],
+               .param1 = parameters[1],
+               .param2 = parameters[2],
+               .param3 = parameters[3],
+               .param4 = parameters[4]});
     Point from = PointerPosition();
     if (IsName(text)) {
       from = NAMES_PLACE;
@@ -50,7 +59,8 @@ class Popup : public Widget {
 };
 const WidgetClass<Popup> popup("int_popup");
 
-const Operation popup_show("interface.PopupShow", +[](std::string text) { PopupShow(text); });
+const Operation popup_show(
+    "interface.PopupShow", +[](std::string text) { PopupShow(text); });
 const Operation popup_hide("interface.PopupHide", PopupHide);
 }  // namespace
 

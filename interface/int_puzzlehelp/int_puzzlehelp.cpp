@@ -11,8 +11,10 @@
 
 namespace {
 constexpr double RELOAD_TIME = 15, SHOW_ANIM_TIME = 0.3;
-constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = {100, 110}, .fixed = {490, 0}, .least = {0, 210}, .most = {0, 500}};
-const std::string PANEL = "obj_int_puzzlehelp", TEXT = "txt_int_puzzlehelp_panel", SKIP = "obj_int_puzzlehelp_button_skip", RELOAD = "tmr_int_puzzlehelp_reload";
+constexpr FrameRules FRAME{
+    .corner = PAPER_FRAME.corner, .border = {100, 110}, .fixed = {490, 0}, .least = {0, 210}, .most = {0, 500}};
+const std::string PANEL = "obj_int_puzzlehelp", TEXT = "txt_int_puzzlehelp_panel",
+                  SKIP = "obj_int_puzzlehelp_button_skip", RELOAD = "tmr_int_puzzlehelp_reload";
 
 class PuzzleHelp : public Widget {
  public:
@@ -42,7 +44,8 @@ class PuzzleHelp : public Widget {
 
  private:
   void Init() override {
-    for (std::string button : {"skip", "close"}) Hover("obj_int_puzzlehelp_button_" + button, "spr_int_puzzlehelp_" + button + "_focus");
+    for (std::string button : {"skip", "close"})
+      Hover("obj_int_puzzlehelp_button_" + button, "spr_int_puzzlehelp_" + button + "_focus");
     Set({"obj_int_puzzlehelp_button_close", "obj_int_puzzlehelp_back"}, {.event_mdown = Handler([this] { Hide(); })});
     Set(SKIP, {.event_mdown = Handler(SkipPart)});
   }

@@ -135,7 +135,8 @@ void TaskList::FadeAway(const std::string& object, size_t index) {
     if (!look_.gone_sound.empty()) PlayAudio("sfx", look_.gone_sound);
     Gone(object, index);
   });
-  if (index < ROWS) Animate(RowObject("spr_int_", index), Key::alp, {{0, 0}, {FLASH, 1, EASE_SLOW_END}, {GONE, 0, EASE_SLOW_END}});
+  if (index < ROWS)
+    Animate(RowObject("spr_int_", index), Key::alp, {{0, 0}, {FLASH, 1, EASE_SLOW_END}, {GONE, 0, EASE_SLOW_END}});
 }
 
 void TaskList::Gone(const std::string& object, size_t index) {

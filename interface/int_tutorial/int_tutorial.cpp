@@ -14,8 +14,10 @@
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7;
 const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
-const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent", LEFT_LABEL = "txt_int_tutorial_buttons_left";
-constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}, .most{}};
+const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
+                  LEFT_LABEL = "txt_int_tutorial_buttons_left";
+constexpr FrameRules FRAME{
+    .corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}, .most{}};
 
 struct Page {
   std::string text;
@@ -37,8 +39,8 @@ class TutorialBubble : public Widget {
     Set(TEXT, {.text = page_.text});
     Size size = FitFrame(Name(), TEXT, FRAME);
     NameLeftButton();
-    Set(BUBBLE, {.pos_x = page_.at.x, .pos_y = page_.at.y, .pos_z = 1, .visible = true, .input = false, .inputrect_init = true,
-                 .inputrect_x = -size.w / 2, .inputrect_y = -size.h / 2, .inputrect_w = size.w, .inputrect_h = size.h});
+    Set(BUBBLE, {.pos_x = page_.at.x, .pos_y = page_.at.y, .pos_z = 1, .visible = true, .input = false});
+    SetArea(BUBBLE, AreaAround(size));
     Set(BLOCKER, {.input = page_.block_input});
     Set(CATCHER, {.input = false});
     FadeIn();
@@ -49,7 +51,8 @@ class TutorialBubble : public Widget {
     state_ = State::closing;
     if (std::exchange(opened_bar_, false)) InventoryClose();
     for (size_t i = 0; i < page_.arrows.size(); ++i)
-      Animate(ArrowName(i), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [arrow = ArrowName(i)] { Delete(arrow); });
+      Animate(ArrowName(i), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}},
+              [arrow = ArrowName(i)] { Delete(arrow); });
     Set({BUBBLE, CATCHER}, {.input = false});
     Set(BLOCKER, {.input = true});
     Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
@@ -80,7 +83,8 @@ class TutorialBubble : public Widget {
 
  private:
   void Init() override {
-    for (auto& [side, answer] : std::initializer_list<std::pair<std::string, std::string>>{{"left", "yes"}, {"mid", "no"}, {"right", "skipall"}}) {
+    for (auto& [side, answer] : std::initializer_list<std::pair<std::string, std::string>>{
+             {"left", "yes"}, {"mid", "no"}, {"right", "skipall"}}) {
       Set("obj_int_tutorial_buttons_" + side, {.event_mdown = Handler([this, answer = answer] { Answer(answer); })});
       Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
     }
@@ -89,7 +93,8 @@ class TutorialBubble : public Widget {
 
   // What an arrow points at must be seen.
   void OpenBarForArrows() {
-    bool at_item = std::any_of(page_.arrows.begin(), page_.arrows.end(), [](auto& arrow) { return arrow.target.find("inv_") != std::string::npos; });
+    bool at_item = std::any_of(page_.arrows.begin(), page_.arrows.end(),
+                               [](auto& arrow) { return arrow.target.find("inv_") != std::string::npos; });
     if (!at_item || !InventoryAutoHideGet()) return;
     opened_bar_ = true;
     InventoryOpen();
@@ -116,10 +121,12 @@ class TutorialBubble : public Widget {
 
   static std::string ArrowName(size_t index) { return ARROW + "_" + std::to_string(index + 1); }
 
-  // Beside what it points at, not below it: a gate is see-through, and its arrow would be too.
+  // It goes with a widget that slides or grows. In the scene it hangs beside its target, over all that lies there: a gate
+  // is see-through, and its arrow would be too.
   void ShowArrow(const std::string& name, const TutorialArrow& arrow) {
-    std::string holder = arrow.target.empty() ? Name() : Parent(arrow.target);
-    Point at = arrow.target.empty() ? arrow.at : PositionIn(arrow.target, arrow.at, holder);
+    bool in_scene = IsBelow(arrow.target, "zv_level_internal");
+    std::string holder = arrow.target.empty() ? Name() : in_scene ? Parent(arrow.target) : arrow.target;
+    Point at = in_scene ? PositionIn(arrow.target, arrow.at, holder) : arrow.at;
     Create(Kind::spr, name, holder);
     Set(name, GetAll(ARROW));
     Set(name, {.ang = arrow.ang});

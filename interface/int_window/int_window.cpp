@@ -48,7 +48,8 @@ class WindowStack : public Widget {
     bool was_top = std::next(closing) == stack_.end();
     stack_.erase(closing);
     Set(window, {.input = false});
-    if (stack_.empty()) Animate(BLACKBACK, Key::alp, {{0, BLACKBACK_ALPHA}, {SHOW_ANIM_TIME, 0}}, [] { SwitchOff(BLACKBACK); });
+    if (stack_.empty())
+      Animate(BLACKBACK, Key::alp, {{0, BLACKBACK_ALPHA}, {SHOW_ANIM_TIME, 0}}, [] { SwitchOff(BLACKBACK); });
     else if (was_top) Brighten(stack_.back().name);
     PlayAudio("sfx", "dialogwindow_close");
     Animate(window, Key::scale_xy, {{0, 1}, {SHOW_ANIM_TIME, 0}});
@@ -103,7 +104,8 @@ bool CloseTopOverlay() {
   auto* stack = Added<WindowStack>();
   if (stack && stack->Back()) return true;
   if (IsInMenu()) return false;
-  for (auto overlay : {InterfaceWidget_Deploy_Inv, InterfaceWidget_StrategyGuide, InterfaceWidget_Map, InterfaceWidget_Dialog_Hint}) {
+  for (auto overlay :
+       {InterfaceWidget_Deploy_Inv, InterfaceWidget_StrategyGuide, InterfaceWidget_Map, InterfaceWidget_Dialog_Hint}) {
     auto* widget = FindModule<Widget>(overlay.name);
     if (!widget || !widget->IsOpen()) continue;
     widget->Hide();

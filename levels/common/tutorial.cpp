@@ -9,7 +9,6 @@
 #include "shared/interface/overlays.hpp"
 
 namespace {
-constexpr double ARROW_ANGLE = 3.14;
 enum Wanted { NONE = -1, ALL = 0, ONLY_IMPORTANT = 1 };
 
 PerLevel<std::map<std::string, Value, std::less<>>> pages;
@@ -21,7 +20,7 @@ int PagesWanted() { return State()["no"].Int(); }
 std::vector<TutorialArrow> ArrowsOf(const Value& page) {
   std::vector<TutorialArrow> arrows;
   for (std::string n : {"1", "2"})
-    if (page.Has("target" + n)) arrows.push_back({page["target" + n].Text(), {page["dx" + n].Number(), page["dy" + n].Number()}, ARROW_ANGLE});
+    if (page.Has("target" + n)) arrows.push_back({page["target" + n].Text(), {page["dx" + n].Number(), page["dy" + n].Number()}});
   return arrows;
 }
 

@@ -1,5 +1,5 @@
-// A page of memory costs time when it is first touched, in a virtual machine more than all that is then done with it. So
-// the heap takes large pages, and keeps them.
+// A page of memory costs time when it is first touched, in a virtual machine more than all that is then done with it.
+// So the heap takes large pages, and keeps them.
 #include "platform/run/heap.hpp"
 
 #include <malloc.h>

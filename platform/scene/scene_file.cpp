@@ -144,8 +144,9 @@ class Loader {
     if (!info) Fault(node, "there is no property '" + std::string(name) + "'; the nearest is '" + std::string(NearestProperty(name)) + "'");
     auto& p = object.properties;
     if (auto* number = std::get_if<double Properties::*>(&info->member)) {
+      std::string digits(text);
       char* end = nullptr;
-      p.*(*number) = std::strtod(std::string(text).c_str(), &end);
+      p.*(*number) = std::strtod(digits.c_str(), &end);
       if (text.empty() || *end) Fault(node, std::string(name) + "=\"" + std::string(text) + "\" should be a number");
     } else if (auto* on = std::get_if<bool Properties::*>(&info->member)) {
       p.*(*on) = text != "0" && text != "false";

@@ -22,17 +22,28 @@ int shown = 0;
 
 SDL_SystemCursor SystemShape(int shape) {
   switch (shape) {
-    case 1: return SDL_SYSTEM_CURSOR_WAITARROW;
-    case 3: return SDL_SYSTEM_CURSOR_CROSSHAIR;
-    case 4: return SDL_SYSTEM_CURSOR_HAND;
-    case 6: return SDL_SYSTEM_CURSOR_IBEAM;
-    case 8: return SDL_SYSTEM_CURSOR_NO;
-    case 10: return SDL_SYSTEM_CURSOR_SIZEALL;
-    case 11: return SDL_SYSTEM_CURSOR_SIZENESW;
-    case 12: return SDL_SYSTEM_CURSOR_SIZENS;
-    case 13: return SDL_SYSTEM_CURSOR_SIZEWE;
-    case 15: return SDL_SYSTEM_CURSOR_WAIT;
-    default: return SDL_SYSTEM_CURSOR_ARROW;
+    case 1:
+      return SDL_SYSTEM_CURSOR_WAITARROW;
+    case 3:
+      return SDL_SYSTEM_CURSOR_CROSSHAIR;
+    case 4:
+      return SDL_SYSTEM_CURSOR_HAND;
+    case 6:
+      return SDL_SYSTEM_CURSOR_IBEAM;
+    case 8:
+      return SDL_SYSTEM_CURSOR_NO;
+    case 10:
+      return SDL_SYSTEM_CURSOR_SIZEALL;
+    case 11:
+      return SDL_SYSTEM_CURSOR_SIZENESW;
+    case 12:
+      return SDL_SYSTEM_CURSOR_SIZENS;
+    case 13:
+      return SDL_SYSTEM_CURSOR_SIZEWE;
+    case 15:
+      return SDL_SYSTEM_CURSOR_WAIT;
+    default:
+      return SDL_SYSTEM_CURSOR_ARROW;
   }
 }
 

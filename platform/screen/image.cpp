@@ -25,7 +25,9 @@ SDL_Surface* Rgba(SDL_Surface* loaded) {
 struct Pixel {
   Uint8 r, g, b, a;
 };
-Pixel* Row(SDL_Surface* pixels, int y) { return reinterpret_cast<Pixel*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch); }
+Pixel* Row(SDL_Surface* pixels, int y) {
+  return reinterpret_cast<Pixel*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
+}
 
 std::vector<bool> SolidParts(SDL_Surface* pixels) {
   std::vector<bool> solid;
@@ -83,7 +85,8 @@ void ReadSolid(Picture& picture) {
 
 bool SavePicture(const std::string& file, int width, int height, const void* rgba) {
   // SDL_image only reads the pixels.
-  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<void*>(rgba), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* picture =
+      SDL_CreateRGBSurfaceWithFormatFrom(const_cast<void*>(rgba), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
   bool saved = picture && IMG_SavePNG(picture, file.c_str()) == 0;
   SDL_FreeSurface(picture);
   return saved;

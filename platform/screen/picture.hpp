@@ -22,8 +22,8 @@ struct Picture {
   std::shared_ptr<const std::vector<bool>> solid;  // pixel by pixel, where anything is to be seen; empty: everywhere
   std::shared_ptr<Placed> placed;                  // on the graphics card
 };
-Picture* FindPicture(std::string_view path);               // nullptr only for ""
-bool FindAgain(Picture& picture);                          // a missing one may have been baked meanwhile
+Picture* FindPicture(std::string_view path);  // nullptr only for ""
+bool FindAgain(Picture& picture);             // a missing one may have been baked meanwhile
 bool PictureExists(std::string_view path);
 bool PictureCovers(Picture& picture, double x, double y);  // not fully transparent there; from its top left corner
 

@@ -86,7 +86,8 @@ class Lines {
     if (pieces.empty() || !(pieces.back().colour == colour)) pieces.push_back({"", x_, 0, colour});
     TextPiece& piece = pieces.back();
     piece.text += word;
-    lines.back().width = piece.x + TextWidth(font_, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
+    lines.back().width =
+        piece.x + TextWidth(font_, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
     x_ = piece.x + TextWidth(font_, piece.text);
   }
   void Break() {
@@ -123,7 +124,7 @@ TextLayout LayOut(const Properties& p, bool field) {
 }  // namespace
 
 TTF_Font* FontOf(double height) {
-  static std::map<int, TTF_Font*> fonts;
+  static auto& fonts = *new std::map<int, TTF_Font*>;  // open to the end
   static const bool READY = TTF_Init() == 0;
   int size = std::max(4, static_cast<int>(std::lround(height)));
   auto& font = fonts[size];
@@ -140,10 +141,12 @@ double TextWidth(TTF_Font* font, const std::string& text) {
 
 const TextLayout& LayOutText(const Properties& p, bool field) {
   // Texts are measured and drawn every frame, but seldom change.
-  using Key = std::tuple<std::string, std::string, std::string, std::string, std::string, std::string, double, double, double, double, bool, bool>;
+  using Key = std::tuple<std::string, std::string, std::string, std::string, std::string, std::string, double, double,
+                         double, double, bool, bool>;
   static std::map<Key, TextLayout> known;
   constexpr size_t MOST_KNOWN = 2000;
-  Key key{p.text, p.param0, p.param1, p.param2, p.param3, p.param4, p.fontsize, p.maxwidth, p.align, p.linespace, p.disprawtext, field};
+  Key key{p.text,     p.param0,   p.param1, p.param2,    p.param3,      p.param4,
+          p.fontsize, p.maxwidth, p.align,  p.linespace, p.disprawtext, field};
   if (auto found = known.find(key); found != known.end()) return found->second;
   if (known.size() > MOST_KNOWN) known.clear();
   return known[key] = LayOut(p, field);

@@ -9,10 +9,10 @@ void FollowScreenSettings();  // once, at the program start
 bool OpenWindow();            // with the settings' full screen and wide screen
 void CloseWindow();
 bool WindowIsOpen();
-bool PlayerIsAway();        // the window is minimised or has lost the focus: time stands still
-void HandleWindowEvents();  // feeds the pointer, the keys and the engine's messages
-void DrawFrame();           // what is on screen now
-void FinishFrame();         // waits for its last pixel, which drawing does not; for measuring
+bool PlayerIsAway();                           // the window is minimised or has lost the focus: time stands still
+void HandleWindowEvents();                     // feeds the pointer, the keys and the engine's messages
+void DrawFrame();                              // what is on screen now
+void FinishFrame();                            // waits for its last pixel, which drawing does not; for measuring
 bool SaveScreenshot(const std::string& file);  // also without a window: drawn in software
 int DrawCalls();
 double FrameRate();

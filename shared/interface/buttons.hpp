@@ -24,7 +24,8 @@ void ButtonResetHide();
 void SetButtonMapSize(bool mini = false);
 
 // A puzzle's own choice between an easy and a hard form of itself, kept for its event: "casual" or "hard"
-void ChangeDifficultShow(std::string event, std::string_view holder, std::function<void()> changed, std::string_view first = "");
+void ChangeDifficultShow(std::string event, std::string_view holder, std::function<void()> changed,
+                         std::string_view first = "");
 void ChangeDifficultHide();
 void ChangeDifficultUpdateGameMode(std::string_view mode);
 

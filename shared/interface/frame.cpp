@@ -5,6 +5,8 @@
 #include <cmath>
 #include <string>
 
+#include "shared/interface/pieces.hpp"
+
 namespace {
 constexpr double SMALLEST_LETTERS = 10;
 constexpr Size BUTTON_RIM{48, 34};  // shadow and brass, both sides together
@@ -31,13 +33,14 @@ void FrameGridSet(std::string_view frame, Size size, const FrameRules& rules) {
   const double ROWS[] = {-hy, -hy + rules.corner.h, hy - rules.corner.h, hy};
   std::string grid = "grd_" + std::string(frame);
   for (int i = 0; i < 16; ++i) SetGridPoint(grid, i, COLUMNS[i % 4], ROWS[i / 4]);
-  Set(grid, {.inputrect_init = true, .inputrect_x = -size.w / 2, .inputrect_y = -size.h / 2, .inputrect_w = size.w, .inputrect_h = size.h});
+  SetArea(grid, AreaAround(size));
 
   static constexpr struct {
     const char* side;
     double x, y;
-  } HOLDERS[] = {{"_mid", 0, 0}, {"_top", 0, -0.5}, {"_bot", 0, 0.5}, {"_lft", -0.5, 0}, {"_rgt", 0.5, 0},
-                 {"_lft_top", -0.5, -0.5}, {"_rgt_top", 0.5, -0.5}, {"_lft_bot", -0.5, 0.5}, {"_rgt_bot", 0.5, 0.5}};
+  } HOLDERS[] = {{"_mid", 0, 0},          {"_top", 0, -0.5},       {"_bot", 0, 0.5},
+                 {"_lft", -0.5, 0},       {"_rgt", 0.5, 0},        {"_lft_top", -0.5, -0.5},
+                 {"_rgt_top", 0.5, -0.5}, {"_lft_bot", -0.5, 0.5}, {"_rgt_bot", 0.5, 0.5}};
   for (auto& holder : HOLDERS) {
     std::string name = "pnt_" + std::string(frame) + holder.side;
     if (Exists(name)) Set(name, {.pos_x = holder.x * size.w, .pos_y = holder.y * size.h});

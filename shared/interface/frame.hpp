@@ -5,13 +5,14 @@
 #include "platform/scene/scene.hpp"
 
 struct FrameRules {
-  Size corner{}, middle{2, 2};  // of the picture's parts
-  Size border{};                // around the text, both sides together
+  Size corner{}, middle{2, 2};    // of the picture's parts
+  Size border{};                  // around the text, both sides together
   Size fixed{}, least{}, most{};  // 0: none
 };
 // The frames that the elements paper_frame, navy_frame and zone_frame make.
 inline constexpr FrameRules PAPER_FRAME{.corner = {80, 80}, .border = {100, 90}, .fixed{}, .least{}, .most{}};
-inline constexpr FrameRules NAVY_FRAME{.corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}, .fixed{}, .least{}, .most{}};
+inline constexpr FrameRules NAVY_FRAME{
+    .corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}, .fixed{}, .least{}, .most{}};
 inline constexpr FrameRules ZONE_FRAME{.corner = {108, 108}, .border = {20, 20}, .fixed{}, .least{}, .most{}};
 
 Size GetParamsForGrid(const FrameRules& rules, Size text);  // the frame's size for a text of that size

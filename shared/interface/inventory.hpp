@@ -5,7 +5,8 @@
 #include "platform/time/animate.hpp"
 
 // The object flies into the bar and is gone then; without one the item is simply there.
-void InventoryItemAdd(std::string_view item, std::string_view object = "", Callback landed = {}, std::string_view res = "");
+void InventoryItemAdd(std::string_view item, std::string_view object = "", Callback landed = {},
+                      std::string_view res = "");
 void InventoryItemRemove(std::string_view item);
 void InventoryShowObject(std::string_view item);  // scrolls it into view
 void InventoryOpen();

@@ -22,7 +22,8 @@ void DialogHoShow(std::string scene = "", Callback pressed = {});
 void DialogHoHide();
 
 // Cut-scenes. `video` moves to the overlay while it runs; "" when the scene is made of animations.
-void DialogVideoShow(std::string video, bool block_input = false, Callback skip = {}, double skip_delay = 0, int parts = 0);
+void DialogVideoShow(std::string video, bool block_input = false, Callback skip = {}, double skip_delay = 0,
+                     int parts = 0);
 void DialogVideoHide();
 void DialogVideoSubtitleShow(std::string text);
 void DialogVideoSubtitleHide();
@@ -41,21 +42,22 @@ void DialogCharacterSkip();  // as the skip button does
 void PopupShow(std::string text, std::vector<std::string> parameters = {});
 void PopupHide();
 
-// A page of advice for beginners. Its answers come as Event_Tutorial_Click, "empty" for a press beside it. While an arrow
-// points at an item, the inventory bar stays open.
+// A page of advice for beginners. Its answers come as Event_Tutorial_Click, "empty" for a press beside it. While an
+// arrow points at an item, the inventory bar stays open.
 struct TutorialArrow {
   std::string target{};  // "": the page itself
   Point at{};
   double ang = 0;
 };
-void TutorialShow(std::string text, bool block_input = false, Point at = {512, 384}, std::vector<TutorialArrow> arrows = {}, bool force = false);
+void TutorialShow(std::string text, bool block_input = false, Point at = {512, 384},
+                  std::vector<TutorialArrow> arrows = {}, bool force = false);
 void TutorialHide(bool force = false);
 bool TutorialAnswer(std::string_view button);  // "yes", "no" or "skipall"; false when no page waits for one
 
 // Windows over windows; `open` fills the window while it grows
 void WindowShow(std::string window, Callback open = {}, Point from = {512, 384}, Point to = {512, 384});
-void WindowHide(std::string window = "");  // the top one
-bool CloseTopOverlay();                    // the back key: false when there was nothing to close
+void WindowHide(std::string window = "");               // the top one
+bool CloseTopOverlay();                                 // the back key: false when there was nothing to close
 void OnWindowBack(std::string window, Callback close);  // what the back key does in place of closing this window
 
 // The rim around a zone, with its close button

@@ -22,11 +22,20 @@ void GlowOut(std::string_view glow) {
 
 void Hover(std::string_view button, std::string_view glow, Cursor cursor) {
   std::string name(glow);
-  Set(button, {.event_menter = Handler([name, cursor] { GlowIn(name, cursor); }), .event_mleave = Handler([name] { GlowOut(name); })});
+  Set(button, {.event_menter = Handler([name, cursor] { GlowIn(name, cursor); }),
+               .event_mleave = Handler([name] { GlowOut(name); })});
 }
 
 void SwitchOn(std::string_view object) { Set(object, {.visible = true, .active = true, .input = true}); }
 void SwitchOff(std::string_view object) { Set(object, {.visible = false, .active = false, .input = false}); }
+
+void SetArea(std::string_view object, Rect area) {
+  Set(object, {.inputrect_init = true,
+               .inputrect_x = area.x,
+               .inputrect_y = area.y,
+               .inputrect_w = area.w,
+               .inputrect_h = area.h});
+}
 
 void Borrowed::Take(std::string_view object, std::string_view holder) {
   name_ = object;

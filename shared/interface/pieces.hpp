@@ -11,15 +11,18 @@
 inline constexpr double MOUSE_OVER_ANIM_TIME = 0.3;
 
 // A fade from 0 to 1 takes full_time; from the opacity that the object has now, its share of it.
-void FadeTo(std::string_view object, double alp, double full_time = MOUSE_OVER_ANIM_TIME, Ease ease = EASE_EVEN, Callback end = {});
+void FadeTo(std::string_view object, double alp, double full_time = MOUSE_OVER_ANIM_TIME, Ease ease = EASE_EVEN,
+            Callback end = {});
 
 // Under the pointer a button's glow fades in and the pointer changes. Without a glow only the pointer does.
 void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND);
 void GlowIn(std::string_view glow, Cursor cursor = CURSOR_HAND);
 void GlowOut(std::string_view glow);
 
-void SwitchOn(std::string_view object);   // seen, alive and pressable
-void SwitchOff(std::string_view object);  // none of it
+void SwitchOn(std::string_view object);            // seen, alive and pressable
+void SwitchOff(std::string_view object);           // none of it
+void SetArea(std::string_view object, Rect area);  // for the pointer, in its own coordinates
+inline Rect AreaAround(Size size) { return {-size.w / 2, -size.h / 2, size.w, size.h}; }
 
 // An object taken from wherever it hangs, and given back there.
 class Borrowed {

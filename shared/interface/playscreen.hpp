@@ -22,15 +22,15 @@ std::string GetCurrentInvName();            // the same while it opens and close
 
 // The pet is carried onto the scene like an item. Rooms test PET_USE_OBJ against their targets.
 inline constexpr std::string_view PET_USE_OBJ = "obj_int_pet_use";
-void PetAdd(std::string_view pet, std::string_view style);       // "cat"; "lock": shown, not yet ours; "normal"
+void PetAdd(std::string_view pet, std::string_view style);  // "cat"; "lock": shown, not yet ours; "normal"
 void PetSetStyle(std::string_view style);
 void PetInput(bool on, bool only_body = false);
 void PetActive(bool on);                     // off: nothing of it is seen
 void PetFuncUse(std::function<bool()> use);  // what a drop does; false when no room took it
 void PetFly(std::function<void()> end);      // it leaves for a job
 void PetReturn(std::function<void()> end = {});
-void PetDoNotDrop();                         // it opened a zone and stays in hand
-void PetSignal();                            // it could help here
+void PetDoNotDrop();                              // it opened a zone and stays in hand
+void PetSignal();                                 // it could help here
 std::string PetGetHintObj(std::string_view pet);  // what the hint points at
 
 std::string GetCurrentComplexInv();

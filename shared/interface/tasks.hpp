@@ -28,7 +28,8 @@ struct HoHint {
 
 void TaskPanelShow(std::vector<TaskRow> rows);  // of the scene on screen
 void TaskPanelHide();
-void TaskPanelTaskComplete(std::string_view scene, std::string_view task, std::string_view object, bool no_anim = false);
+void TaskPanelTaskComplete(std::string_view scene, std::string_view task, std::string_view object,
+                           bool no_anim = false);
 void TaskPanelTaskMark(std::string_view scene, std::string_view task);
 void TaskPanelTaskUnmark(std::string_view scene, std::string_view task);
 void TaskPanelHoHintShow();
@@ -40,7 +41,8 @@ void TaskPanelHideTextPanel(std::string_view scene);
 
 void TaskMiniPanelShow(std::vector<TaskRow> rows, std::string owner, Point at);  // "zz_net", "inv_bag"
 void TaskMiniPanelHide(std::string_view owner);
-void TaskMiniPanelTaskComplete(std::string_view owner, std::string_view task, std::string_view object, bool no_anim = false);
+void TaskMiniPanelTaskComplete(std::string_view owner, std::string_view task, std::string_view object,
+                               bool no_anim = false);
 void TaskMiniPanelHoHintShow();
 std::optional<HoHint> TaskMiniPanelGetHoHint();
 
@@ -54,7 +56,7 @@ struct CountedSearch {
   std::vector<std::string> objects;  // in the order in which the hint names them
   std::string picture;               // the object whose picture stands beside the count
   std::function<void()> won{};
-  bool dialog = true;                // the completion dialog comes before the end
+  bool dialog = true;  // the completion dialog comes before the end
   std::optional<Point> at{};
 };
 void MiniHoShow(CountedSearch search);

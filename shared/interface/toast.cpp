@@ -79,7 +79,8 @@ void CounterToast::Arrived() {
 // The old digit drops out of its window while light runs through, then the new one drops in and settles.
 Act CounterToast::Roll(int place, std::string digit, int to) {
   std::string frame = "obj_" + Name() + "_frame_" + std::to_string(place);
-  Animate("spr_" + Name() + "_roll_" + std::to_string(place), Key::alp, {{0, 0}, {0.1, 1, EASE_BOTH}, {0.4, 1}, {0.5, 0, EASE_BOTH}});
+  Animate("spr_" + Name() + "_roll_" + std::to_string(place), Key::alp,
+          {{0, 0}, {0.1, 1, EASE_BOTH}, {0.4, 1}, {0.5, 0, EASE_BOTH}});
   co_await Moved(frame, Key::scale_y, At{0, 1}, At{0.1, 0, EASE_BOTH}, At{0.25, 0});
   Set("txt_" + Name() + "_num_coins_" + digit, {.text = to});
   Animate(frame, Key::scale_y, {{0, 0}, {0.1, 1}, {0.2, 1.7}, {0.3, 1}});

@@ -98,20 +98,13 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
 
 const std::vector<WidgetPlace>& ReplayWidgets() {
   static const std::vector<WidgetPlace> SET = {
-      {InterfaceWidget_Pause, 10000000},
-      {InterfaceWidget_BtnInfo, 12},
-      {InterfaceWidget_BtnReset, 12},
-      {InterfaceWidget_TaskPanel, 11},
-      {InterfaceWidget_Effects, 13},
-      {InterfaceWidget_DialogHo, 16},
-      {InterfaceWidget_BtnLock, 0},
-      {InterfaceWidget_Lock, 1490},
-      {InterfaceWidget_FrameSubroom, 8},
-      {InterfaceWidget_Popup},
-      {InterfaceWidget_Dialog},
-      {InterfaceWidget_BlackBarText, 1500},
-      {InterfaceWidget_Window, 664},
-      {InterfaceWidget_PanelNotification, 0},
+      {InterfaceWidget_Pause, 10000000},  {InterfaceWidget_BtnInfo, 12},
+      {InterfaceWidget_BtnReset, 12},     {InterfaceWidget_TaskPanel, 11},
+      {InterfaceWidget_Effects, 13},      {InterfaceWidget_DialogHo, 16},
+      {InterfaceWidget_BtnLock, 0},       {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Popup},
+      {InterfaceWidget_Dialog},           {InterfaceWidget_BlackBarText, 1500},
+      {InterfaceWidget_Window, 664},      {InterfaceWidget_PanelNotification, 0},
       {InterfaceWidget_achievements, 25},
   };
   return SET;
@@ -119,20 +112,17 @@ const std::vector<WidgetPlace>& ReplayWidgets() {
 
 const std::vector<WidgetPlace>& MenuWidgets() {
   static const std::vector<WidgetPlace> SET = {
-      {InterfaceWidget_Window, 664},
-      {InterfaceWidget_Pause, 666},
-      {InterfaceWidget_DialogVideo},
-      {InterfaceWidget_Effects},
-      {InterfaceWidget_StrategyGuide},
-      {InterfaceWidget_Popup},
-      {InterfaceWidget_FrameSubroom, 8},
-      {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_Window, 664},     {InterfaceWidget_Pause, 666},    {InterfaceWidget_DialogVideo},
+      {InterfaceWidget_Effects},         {InterfaceWidget_StrategyGuide}, {InterfaceWidget_Popup},
+      {InterfaceWidget_FrameSubroom, 8}, {InterfaceWidget_Lock, 1490},
   };
   return SET;
 }
 
 void WidgetSetInput(WidgetId widget, bool on) { Set(widget.name, {.input = on}); }
-void WidgetSetVisible(WidgetId widget, bool visible, bool fade, double time) { SetVisible(widget.name, visible, fade, time); }
+void WidgetSetVisible(WidgetId widget, bool visible, bool fade, double time) {
+  SetVisible(widget.name, visible, fade, time);
+}
 void InterfaceSetVisible(bool visible, bool fade) { SetVisible(ZV_INTERFACE, visible, fade, 0.6); }
 
 void InterfaceSetInput(bool on) {

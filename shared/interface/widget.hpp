@@ -11,17 +11,18 @@
 #include "platform/scene/module.hpp"
 #include "platform/scene/scene.hpp"
 
-inline constexpr std::string_view ZV_INTERFACE = "zv_interface";              // holds the widget layer and the top layer
-inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";     // every widget's root hangs here
-inline constexpr std::string_view InterfaceWidget_Top_Name = "int_top";       // above it: what flies between scene and interface
+inline constexpr std::string_view ZV_INTERFACE = "zv_interface";           // holds the widget layer and the top layer
+inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";  // every widget's root hangs here
+inline constexpr std::string_view InterfaceWidget_Top_Name =
+    "int_top";  // above it: what flies between scene and interface
 
 class Widget : public Module {
  public:
-  void Add(double z);          // hangs the root under the widget layer, then Init
-  void PlaceForScreen();       // at the start and whenever the screen's width changes
-  virtual void Hide() {}       // closes it, if it is one that opens
+  void Add(double z);                            // hangs the root under the widget layer, then Init
+  void PlaceForScreen();                         // at the start and whenever the screen's width changes
+  virtual void Hide() {}                         // closes it, if it is one that opens
   virtual bool IsOpen() const { return false; }  // so that the back key closes it
-  virtual void Dismiss() { Hide(); }  // the same as the player would: a cut-scene is skipped
+  virtual void Dismiss() { Hide(); }             // the same as the player would: a cut-scene is skipped
 
  protected:
   virtual void Init() {}
@@ -115,7 +116,7 @@ const std::vector<WidgetPlace>& MenuWidgets();
 void WidgetSetInput(WidgetId widget, bool on);
 void WidgetSetVisible(WidgetId widget, bool visible, bool fade = false, double time = 0.6);
 void InterfaceSetVisible(bool visible, bool fade = false);
-void InterfaceSetInput(bool on);   // the pause overlay stays pressable
+void InterfaceSetInput(bool on);     // the pause overlay stays pressable
 std::string_view GetGameModeDesc();  // "casual" or "adv", for the configured recharge times
 
 // The widgets that lie over the others and are open, the newest last.

@@ -3,22 +3,14 @@
 #include <string>
 #include <vector>
 
-#include "platform/screen/atlas.hpp"
-#include "platform/screen/display_list.hpp"
-#include "platform/screen/still.hpp"
+#include "platform/screen/draw/atlas.hpp"
+#include "platform/screen/draw/display_list.hpp"
+#include "platform/screen/draw/still.hpp"
+#include "platform/screen/view.hpp"
 
 struct SDL_Renderer;
 struct SDL_Texture;
 struct SDL_Vertex;
-
-// How the field lies on the screen: its left top corner is at field (left, 0), a unit is `scale` pixels.
-struct View {
-  int width = 0, height = 0;  // pixels
-  double left = 0, scale = 1, margin_x = 0, margin_y = 0;
-  Point ToField(double x, double y) const { return {(x - margin_x) / scale + left, (y - margin_y) / scale}; }
-  bool operator==(const View&) const = default;
-};
-View FitField(int pixels_wide, int pixels_high);
 
 class Painter {
  public:

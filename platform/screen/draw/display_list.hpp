@@ -1,5 +1,5 @@
-// Inside the screen: what is to be seen now, as one flat list of textured shapes from back to front. It knows nothing of
-// the library that draws it.
+// Inside the screen: what is to be seen now, as one flat list of textured shapes from back to front. It knows nothing
+// of the library that draws it.
 #pragma once
 #include <vector>
 

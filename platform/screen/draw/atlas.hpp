@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "platform/screen/display_list.hpp"
+#include "platform/screen/draw/display_list.hpp"
 
 struct SDL_Renderer;
 struct SDL_Surface;

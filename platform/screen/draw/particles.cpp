@@ -1,5 +1,5 @@
 // Particles without a memory: where each one is follows from the emitter's clock and its own number.
-#include "platform/screen/particles.hpp"
+#include "platform/screen/draw/particles.hpp"
 
 #include <cmath>
 #include <map>
@@ -65,7 +65,8 @@ bool Covers(Object& shape, Point screen) {
   if (shape.kind == Kind::obj || !OwnArea(shape).Contains(at)) return false;
   Picture* picture = shape.kind == Kind::spr ? PictureOf(shape) : nullptr;
   const Properties& p = shape.properties;
-  return !picture || PictureCovers(*picture, at.x - p.drawoff_x + picture->size.w / 2, at.y - p.drawoff_y + picture->size.h / 2);
+  return !picture ||
+         PictureCovers(*picture, at.x - p.drawoff_x + picture->size.w / 2, at.y - p.drawoff_y + picture->size.h / 2);
 }
 }  // namespace
 
@@ -80,7 +81,8 @@ std::vector<Particle> ParticlesOf(Object& emitter) {
   Object* shape = emitter.shape.empty() ? nullptr : FindQuietly(emitter.shape);
   Transform to_screen = shape ? ScreenTransform(emitter) : Transform();
   double now = EmitterSeconds(emitter);
-  auto newest = static_cast<int64_t>(now * effect.rate), oldest = std::max<int64_t>(0, static_cast<int64_t>((now - effect.life) * effect.rate) + 1);
+  auto newest = static_cast<int64_t>(now * effect.rate),
+       oldest = std::max<int64_t>(0, static_cast<int64_t>((now - effect.life) * effect.rate) + 1);
   if (effect.count > 0) newest = std::min<int64_t>(newest, effect.count - 1);
   for (int64_t i = oldest; i <= newest; ++i) {
     double age = now - static_cast<double>(i) / effect.rate, share = age / effect.life;
@@ -93,7 +95,8 @@ std::vector<Particle> ParticlesOf(Object& emitter) {
     double size = effect.size_first + (effect.size_last - effect.size_first) * share;
     double fade_in = std::min(1.0, share * 6);
     double alp = (effect.alp_first + (effect.alp_last - effect.alp_first) * share) * fade_in;
-    particles.push_back({FindPicture(effect.res), {at.x, at.y, Chance(number, 4) * 6.28, size, size, alp}, effect.glows});
+    particles.push_back(
+        {FindPicture(effect.res), {at.x, at.y, Chance(number, 4) * 6.28, size, size, alp}, effect.glows});
   }
   return particles;
 }

@@ -1,5 +1,5 @@
 // Walks the scene from back to front and notes what is to be drawn where.
-#include "platform/screen/display_list.hpp"
+#include "platform/screen/draw/display_list.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -7,8 +7,8 @@
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/scene/object.hpp"
+#include "platform/screen/draw/particles.hpp"
 #include "platform/screen/image.hpp"
-#include "platform/screen/particles.hpp"
 #include "platform/screen/text.hpp"
 #include "platform/time/clip_file.hpp"
 
@@ -50,7 +50,8 @@ class Walker {
     light.tint.b *= static_cast<float>(p.color_b);
     light.tint.a *= static_cast<float>(std::min(1.0, p.alp) * TrackOpacity(object));
     if (light.tint.a <= 0) return;
-    if (p.croprect_init) light.clip = Common(light.clip, Around(light.place, {p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}));
+    if (p.croprect_init)
+      light.clip = Common(light.clip, Around(light.place, {p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}));
     if (Empty(light.clip)) return;
     DrawItself(object, light);
     for (Object* child : object.children) Draw(*child, light);
@@ -61,7 +62,8 @@ class Walker {
     const Properties& p = object.properties;
     switch (object.kind) {
       case Kind::spr:
-        if (Picture* picture = PictureOf(object)) Put(picture, light.place * Shift(p.drawoff_x, p.drawoff_y), light.tint, p, light.clip);
+        if (Picture* picture = PictureOf(object))
+          Put(picture, light.place * Shift(p.drawoff_x, p.drawoff_y), light.tint, p, light.clip);
         break;
       case Kind::anim:
       case Kind::vid:
@@ -120,7 +122,9 @@ class Walker {
 
   void DrawCaret(double x, Object& field, const Light& light) {
     double blink = OwnSeconds(field);
-    if (blink - std::floor(blink) < 0.5) Put(TextPicture("|", field.properties.fontsize, 0), light.place * Shift(x, field.properties.drawoff_y), light.tint, field.properties, light.clip);
+    if (blink - std::floor(blink) < 0.5)
+      Put(TextPicture("|", field.properties.fontsize, 0), light.place * Shift(x, field.properties.drawoff_y),
+          light.tint, field.properties, light.clip);
   }
 
   void DrawGrid(Object& object, const Light& light) {
@@ -129,13 +133,21 @@ class Walker {
     if (!picture || object.grid.size() != object.spread.size()) return;
     size_t first = list_.corners.size();
     for (size_t i = 0; i < object.grid.size(); ++i) AddCorner(light.place(object.grid[i]), object.spread[i]);
-    Add({picture, light.tint, p.blendmode != 0, light.clip, {}, first, object.grid.size(), std::max(2, static_cast<int>(p.cols))});
+    Add({picture,
+         light.tint,
+         p.blendmode != 0,
+         light.clip,
+         {},
+         first,
+         object.grid.size(),
+         std::max(2, static_cast<int>(p.cols))});
   }
 
   static Transform Shift(double x, double y) { return {1, 0, 0, 1, x, y}; }
 
   // Answers nothing for what can't be seen.
-  Shape* Put(Picture* picture, const Transform& place, const Tint& tint, const Properties& p, const Rect& clip, bool glows = false) {
+  Shape* Put(Picture* picture, const Transform& place, const Tint& tint, const Properties& p, const Rect& clip,
+             bool glows = false) {
     size_t first = list_.corners.size();
     double w = picture->size.w / 2, h = picture->size.h / 2;
     AddCorner(place({-w, -h}), {0, 0});

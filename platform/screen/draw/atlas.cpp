@@ -1,5 +1,5 @@
 // Brings pictures to the graphics card when they are first seen, and frees those that were not seen for long.
-#include "platform/screen/atlas.hpp"
+#include "platform/screen/draw/atlas.hpp"
 
 #include <SDL.h>
 
@@ -10,7 +10,7 @@
 #include "platform/screen/image.hpp"
 
 namespace {
-constexpr int PAGE = 1024, LARGEST_ON_PAGE = 400, BORDER = 1;
+constexpr int PAGE = 1024, LARGEST_SHARED = 400, BORDER = 1;  // pixels
 constexpr int MISSING_SIZE = 64;
 constexpr double MOST_MEGABYTES = 500;
 constexpr int FORGOTTEN = 600, LOOK_AGAIN = 60;  // frames
@@ -23,9 +23,11 @@ SDL_Surface* PlainRectangle() {
 
 // One pixel more on each side, a copy of the edge: smoothing then never mixes in a neighbour.
 SDL_Surface* WithBorder(SDL_Surface* pixels) {
-  SDL_Surface* wide = SDL_CreateRGBSurfaceWithFormat(0, pixels->w + 2 * BORDER, pixels->h + 2 * BORDER, 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* wide =
+      SDL_CreateRGBSurfaceWithFormat(0, pixels->w + 2 * BORDER, pixels->h + 2 * BORDER, 32, SDL_PIXELFORMAT_RGBA32);
   for (int y = 0; y < wide->h; ++y) {
-    auto* from = reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) + std::clamp(y - BORDER, 0, pixels->h - 1) * pixels->pitch);
+    auto* from = reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) +
+                                           std::clamp(y - BORDER, 0, pixels->h - 1) * pixels->pitch);
     auto* to = reinterpret_cast<Uint32*>(static_cast<Uint8*>(wide->pixels) + y * wide->pitch);
     std::copy_n(from, pixels->w, to + BORDER);
     to[0] = from[0];
@@ -42,7 +44,8 @@ std::vector<SDL_Surface*> ReadAll(const std::vector<Picture*>& pictures) {
     for (size_t i = next++; i < pictures.size(); i = next++) pixels[i] = LoadPixels(*pictures[i]);
   };
   std::vector<std::jthread> helpers;
-  while (helpers.size() + 1 < std::min<size_t>(pictures.size(), std::thread::hardware_concurrency())) helpers.emplace_back(read);
+  while (helpers.size() + 1 < std::min<size_t>(pictures.size(), std::thread::hardware_concurrency()))
+    helpers.emplace_back(read);
   read();
   helpers.clear();  // waits for them
   return pixels;
@@ -80,7 +83,7 @@ void Atlas::Add(Picture& picture, SDL_Surface* pixels) {
 }
 
 Placed Atlas::Place(SDL_Surface* pixels) {
-  if (pixels->w > LARGEST_ON_PAGE || pixels->h > LARGEST_ON_PAGE) {
+  if (std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
     Page* own = NewPage(pixels->w, pixels->h);
     SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
     return {own};

@@ -1,6 +1,6 @@
 // Most of a scene stands still most of the time. That is drawn once, into a texture; each frame shows this texture and
 // draws over it what moves.
-#include "platform/screen/painter.hpp"
+#include "platform/screen/draw/painter.hpp"
 
 #include <SDL.h>
 
@@ -24,12 +24,6 @@ SDL_Rect Pixels(const View& view, const Rect& part) {
   return {left, top, int(std::lround(to.x)) - left, int(std::lround(to.y)) - top};
 }
 }  // namespace
-
-View FitField(int wide, int high) {
-  Rect field = WholeField();
-  double scale = std::min(wide / field.w, high / field.h);
-  return {wide, high, field.x, scale, (wide - field.w * scale) / 2, (high - field.h * scale) / 2};
-}
 
 Painter::Painter(SDL_Renderer* renderer) : renderer_(renderer), atlas_(renderer) {}
 Painter::~Painter() { SDL_DestroyTexture(kept_); }
@@ -110,7 +104,8 @@ void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on)
   for (int row = 0; row + 1 < rows; ++row)
     for (int column = 0; column + 1 < columns; ++column) {
       int corner = first + row * columns + column;
-      for (int i : {corner, corner + 1, corner + columns, corner + 1, corner + columns + 1, corner + columns}) indices_.push_back(i);
+      for (int i : {corner, corner + 1, corner + columns, corner + 1, corner + columns + 1, corner + columns})
+        indices_.push_back(i);
     }
 }
 
@@ -132,7 +127,8 @@ void Painter::Brighten(double gamma) {
 }
 
 SDL_Texture* Painter::NewSheet() const {
-  SDL_Texture* sheet = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
+  SDL_Texture* sheet =
+      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
   if (sheet) SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
   return sheet;
 }
@@ -145,7 +141,8 @@ bool Painter::Save(const DisplayList& list, const View& view, const std::string&
   atlas_.Load(list);
   Clear();
   Draw(list, [](size_t) { return true; });
-  bool read = sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
+  bool read =
+      sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);
   SDL_DestroyTexture(sheet);
   view_ = before;

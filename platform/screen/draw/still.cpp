@@ -1,5 +1,5 @@
 // A shape stands still when it has looked the same for a while and covers nothing that moves.
-#include "platform/screen/still.hpp"
+#include "platform/screen/draw/still.hpp"
 
 #include <algorithm>
 #include <bit>
@@ -18,7 +18,8 @@ uint64_t LookOf(const DisplayList& list, const Shape& shape) {
   uint64_t look = Mix(shape.glows, reinterpret_cast<uintptr_t>(shape.picture));
   look = Mix(Mix(look, Both(shape.tint.r, shape.tint.g)), Both(shape.tint.b, shape.tint.a));
   look = Mix(Mix(look, Both(float(shape.clip.x), float(shape.clip.y))), Both(float(shape.clip.w), float(shape.clip.h)));
-  for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i) look = Mix(look, Both(list.corners[i].x, list.corners[i].y));
+  for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i)
+    look = Mix(look, Both(list.corners[i].x, list.corners[i].y));
   return look;
 }
 

@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/screen/display_list.hpp"
+#include "platform/screen/draw/display_list.hpp"
 
 class StillShapes {
  public:

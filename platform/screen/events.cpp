@@ -1,0 +1,132 @@
+// What comes from mouse, fingers, keys and the desktop.
+#include <SDL.h>
+
+#include <map>
+#include <utility>
+
+#include "platform/data/message.hpp"
+#include "platform/pointer/drag.hpp"
+#include "platform/pointer/pointer.hpp"
+#include "platform/run/engine.hpp"
+#include "platform/screen/sound.hpp"
+#include "platform/screen/touch_zoom.hpp"
+#include "platform/screen/view.hpp"
+#include "platform/screen/window.hpp"
+
+namespace {
+constexpr double WHEEL_ZOOM = 1.15, PINCH = 3;
+constexpr int NAP = 100;  // milliseconds
+
+bool away = false;  // the player: the window is minimised or without the focus
+Point fingers;      // the middle between two
+
+// Events count in the desktop's units, which may be larger than pixels.
+Point OnField(Uint32 window, int x, int y) {
+  int wide = 1, high = 1;
+  SDL_GetWindowSize(SDL_GetWindowFromID(window), &wide, &high);
+  const View& view = ShownView();
+  return view.ToField(double(x) * view.width / wide, double(y) * view.height / high);
+}
+
+// The game knows keys by the codes in docs/engine.md; the others do nothing.
+constexpr int NO_KEY = -1;
+int KeyCode(SDL_Keycode key) {
+  if (key >= SDLK_F1 && key <= SDLK_F12) return 112 + int(key - SDLK_F1);
+  if (key >= 'a' && key <= 'z') return key - 'a' + 'A';
+  if (key >= '0' && key <= '9') return key;
+  if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 97 + int(key - SDLK_KP_1);
+  static const std::map<SDL_Keycode, int> CODES = {
+      {SDLK_INSERT, 0},        {SDLK_BACKSPACE, 8},      {SDLK_RETURN, 13},      {SDLK_KP_ENTER, 13},
+      {SDLK_LSHIFT, 16},       {SDLK_RSHIFT, 16},        {SDLK_LALT, 18},        {SDLK_RALT, 18},
+      {SDLK_PAUSE, 19},        {SDLK_SPACE, 32},         {SDLK_PAGEUP, 33},      {SDLK_PAGEDOWN, 34},
+      {SDLK_END, 35},          {SDLK_HOME, 36},          {SDLK_DELETE, 46},      {SDLK_KP_0, 96},
+      {SDLK_KP_MULTIPLY, 106}, {SDLK_KP_PLUS, 107},      {SDLK_KP_MINUS, 109},   {SDLK_KP_PERIOD, 110},
+      {SDLK_KP_DIVIDE, 111},   {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145}, {SDLK_PLUS, 187},
+      {SDLK_EQUALS, 187},      {SDLK_MINUS, 189}};
+  auto found = CODES.find(key);
+  return found == CODES.end() ? NO_KEY : found->second;
+}
+
+void OnKey(const SDL_KeyboardEvent& key) {
+  if (key.keysym.sym == SDLK_F1 && key.keysym.mod & KMOD_ALT) {
+    if (IsCheatBuild()) Send("Event_AltF1");
+    return;
+  }
+  if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code);
+}
+
+// Time, sound and game stand still while the player is elsewhere.
+void Leave(bool on) {
+  if (std::exchange(away, on) == on) return;
+  HoldSound(on);
+  Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
+}
+
+void OnWindow(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return FitWindow();
+    case SDL_WINDOWEVENT_LEAVE:
+      return PointerLeave();
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return Leave(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return Leave(false);
+    default:
+      return;
+  }
+}
+
+// They zoom the room by their distance and move it by their middle.
+void OnTwoFingers(const SDL_MultiGestureEvent& gesture) {
+  const View& view = ShownView();
+  Point middle = view.ToField(gesture.x * view.width, gesture.y * view.height), last = std::exchange(fingers, middle);
+  ZoomAt(middle, 1 + PINCH * gesture.dDist);
+  if (last != Point()) MoveZoomed(middle.x - last.x, middle.y - last.y);
+}
+
+void OnEvent(const SDL_Event& event) {
+  bool by_finger =
+      event.type >= SDL_MOUSEMOTION && event.type <= SDL_MOUSEWHEEL && event.motion.which == SDL_TOUCH_MOUSEID;
+  switch (event.type) {
+    case SDL_QUIT:
+      return CloseApplication();
+    case SDL_WINDOWEVENT:
+      return OnWindow(event.window);
+    case SDL_MOUSEMOTION:
+      return PointerMove(OnField(event.motion.windowID, event.motion.x, event.motion.y), by_finger);
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        PointerPress(OnField(event.button.windowID, event.button.x, event.button.y), by_finger);
+      return;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        PointerRelease(OnField(event.button.windowID, event.button.x, event.button.y), by_finger);
+      return;
+    case SDL_MOUSEWHEEL:
+      if (SDL_GetModState() & KMOD_CTRL) ZoomAt(ScreenPointer(), event.wheel.y > 0 ? WHEEL_ZOOM : 1 / WHEEL_ZOOM);
+      return;
+    case SDL_FINGERDOWN:
+      fingers = {};
+      return;
+    case SDL_MULTIGESTURE:
+      return OnTwoFingers(event.mgesture);
+    case SDL_KEYDOWN:
+      return OnKey(event.key);
+    case SDL_TEXTINPUT:
+      return TypeText(event.text.text);
+    default:
+      return;
+  }
+}
+
+}  // namespace
+
+bool PlayerIsAway() { return away; }
+
+void HandleWindowEvents() {
+  if (away) SDL_WaitEventTimeout(nullptr, NAP);
+  for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
+}
