@@ -22,6 +22,14 @@ constexpr auto SHORTEST_FRAME = std::chrono::milliseconds(6);
   std::exit(2);
 }
 
+// The engine takes 0 for "a new one each time".
+unsigned SeedFrom(const std::string& text) {
+  char* end = nullptr;
+  auto seed = static_cast<unsigned>(std::strtoul(text.c_str(), &end, 10));
+  if (text.empty() || *end) ShowUsage("--seed takes a number, not '" + text + "'");
+  return seed ? seed : ~0u;
+}
+
 bool ReadOptions(int count, char** words, StartOptions& options) {
   bool headless = false;
   for (int i = 1; i < count; ++i) {
@@ -34,7 +42,7 @@ bool ReadOptions(int count, char** words, StartOptions& options) {
     std::string value = words[++i];
     if (option == "--data") SetDataFolder(value);
     else if (option == "--level" || option == "--from" || option == "--mode") SetConfig("start." + option.substr(2), value);
-    else if (option == "--seed") options.seed = static_cast<unsigned>(std::strtoul(value.c_str(), nullptr, 10));
+    else if (option == "--seed") options.seed = SeedFrom(value);
     else if (size_t equals = value.find('='); option == "--set" && equals != std::string::npos) SetConfig(value.substr(0, equals), value.substr(equals + 1));
     else ShowUsage("what is " + option + " " + value + "?");
   }

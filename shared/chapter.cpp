@@ -40,20 +40,25 @@ void StartLevelNamed(std::string_view level, std::string_view parameter) {
   rules::Init();
   Create(Kind::obj, "cmn_timers", "zv_level_internal");
   StartPlace place = ReadStartOptions(level, parameter);
-  auto found = Levels().find(place.level);
-  if (found == Levels().end()) found = Levels().find("menu");
-  if (found != Levels().end()) found->second(place.parameter);
+  if (!LevelExists(place.level)) {
+    Log("no level " + place.level + "; the menu starts");
+    place = {"menu", level.empty() ? "" : "game"};
+  }
+  Levels().find(place.level)->second(place.parameter);
 }
 
 const struct Registration {
   Registration() {
     OnLevelStart(StartLevelNamed);
-    WhenReady([] { return Get(GetCurrentRoom()).input && Exists(GetCurrentRoom()) && Parent(GetCurrentRoom()) == "zv_level_internal"; });
+    WhenReady([] {
+      return Get(GetCurrentRoom()).input && Exists(GetCurrentRoom()) && Parent(GetCurrentRoom()) == "zv_level_internal";
+    });
   }
 } registration;
 
 void InitModules(std::string_view level, std::vector<std::string>& names) {
-  std::erase_if(names, [&](auto& name) { return !ModuleRegistered("levels/" + std::string(level) + "/" + name + "/" + name); });
+  std::erase_if(
+      names, [&](auto& name) { return !ModuleRegistered("levels/" + std::string(level) + "/" + name + "/" + name); });
   for (auto& name : names) {
     LoadModule("levels/" + std::string(level) + "/" + name + "/" + name);
     Attach(name, "room_hub");
@@ -61,11 +66,11 @@ void InitModules(std::string_view level, std::vector<std::string>& names) {
   }
 }
 
-// The debug jump: everything before the event has happened, the rest has not.
+// Everything before the event has happened, the rest has not; without an event nothing has.
 void JumpTo(std::string_view event) {
-  bool done = true;
+  int done = event.empty() ? 0 : 1;
   for (auto& row : chapter.progress) {
-    if (row.event == event) done = false;
+    if (row.event == event) done = 0;
     ProgressTable()[row.event] = {{"done", done}, {"start", done}};
   }
 }
@@ -88,12 +93,14 @@ Chapter& GetChapter() { return chapter; }
 
 LevelModule::LevelModule(std::string_view name, Start start) { Levels()[std::string(name)] = std::move(start); }
 
+bool LevelExists(std::string_view name) { return Levels().contains(name); }
+
 void LevelLoad(Chapter loaded, std::string_view parameter) {
   chapter = std::move(loaded);
   running->progress_type = chapter.progress_type;
   InitModules(chapter.level, chapter.room_names);
   InitModules("menu", chapter.menu_rooms);
-  if (!LoadRoot()) Log("the saved game can't be read; going on with what is in memory");
+  if (!LoadProfile()) Log("FATAL ERROR!!! Save doesn't exist!");
   Root()["currentprogress"] = chapter.progress_type;
   ProgressCommon()["chapter"] = chapter.level;
   InventoryAutoHideLoad();
@@ -112,7 +119,7 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
 }
 
 void MenuLoad(std::string_view parameter, const std::vector<std::string>& rooms) {
-  if (!LoadRoot() && CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
+  if (!LoadProfile() && CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
   running->menu_parameter = parameter;
   auto names = rooms;
   InitModules("menu", names);

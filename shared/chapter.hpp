@@ -15,8 +15,8 @@ struct ProgressRow {
 };
 
 struct Chapter {
-  std::string level;                    // "level1"
-  std::string progress_type;            // "std", "ext" or "scr"
+  std::string level;          // "level1"
+  std::string progress_type;  // "std", "ext" or "scr"
   std::string start_room;
   std::vector<std::string> room_names;  // in play order; those without a module yet are left out
   std::vector<ProgressRow> progress;    // in the order in which a load replays it
@@ -29,6 +29,7 @@ Chapter& GetChapter();  // the running one; in the menu the last one that ran
 struct LevelModule {
   LevelModule(std::string_view name, std::function<void(std::string_view parameter)> start);
 };
+bool LevelExists(std::string_view name);
 void LevelLoad(Chapter chapter, std::string_view parameter);
 void MenuLoad(std::string_view parameter, const std::vector<std::string>& rooms);
 void LevelSwitch(std::string_view level, std::string_view parameter = "");
@@ -37,7 +38,7 @@ std::string MenuParameter();  // "" at the program start, "game", "mysteryroom"
 
 // The saved records of the running progress type.
 std::string ProgressType();
-Value& ProgressTable();                        // of the running type
-Value& ProgressCommon();                       // its record `common`
-Value& EventRecord(std::string_view event);    // made when missing
+Value& ProgressTable();                      // of the running type
+Value& ProgressCommon();                     // its record `common`
+Value& EventRecord(std::string_view event);  // made when missing
 const ProgressRow* FindProgressRow(std::string_view event);

@@ -3,4 +3,5 @@
 #include <string_view>
 
 enum class Where { anywhere, in_zone, in_room };  // in_room: only while no zone and no item's close-up is open
-bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere, std::string_view holder = "");
+bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere,
+              std::string_view holder = "");

@@ -3,6 +3,7 @@
 
 #include "levels/common/audio.hpp"
 #include "levels/common/minigame.hpp"
+#include "levels/common/progress.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -30,7 +31,8 @@ bool CustomSwitch(const char* name) { return GetGameMode() != CUSTOM || Root()["
 void UpdatePerformanceMode() { rules::UpdatePerformanceMode(); }
 
 void SaveInterfaceTimers() {
-  if (std::string puzzle = CurrentMiniGame(); !puzzle.empty()) EventRecord("win_" + puzzle)["skiptimer"] = ButtonSkipGetTime();
+  std::string win = "win_" + CurrentMiniGame();
+  if (IsEventStart(win) && !IsEventDone(win)) EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
 }
 
@@ -40,10 +42,18 @@ void ApplicationClose() {
 }
 
 void ProjectSet() {
-  if (MenuParameter().empty()) Log(String("window_title_ce") + ", version " + Config("version") + (IsCheatBuild() ? ", with debug keys" : ""));
+  if (!MenuParameter().empty()) return;
+  const std::string LINE(92, '*');
+  Log(LINE);
+  Log("Project < " + String("window_title_ce") + " > version: " + Config("version") + " ( " +
+      (IsCheatBuild() ? "CHEATER" : "NONE") + " ).");
+  Log(LINE);
 }
 
 void SoundDeviceCheck() {
-  if (NoSoundDevice() && MenuParameter().empty()) return DialogWindowShow("common", "noaudio");
+  if (NoSoundDevice() && MenuParameter().empty()) {
+    ProfileInit();  // nobody is playing yet
+    return DialogWindowShow("common", "noaudio");
+  }
   ProfileSet(CurrentProfile());
 }

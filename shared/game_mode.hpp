@@ -6,7 +6,7 @@ enum GameMode { CASUAL, ADVANCED, HARDCORE, CUSTOM };
 
 void UpdateGameMode(int mode);
 int GetGameMode();
-std::string GameModeName(int mode);  // "casual"
+std::string GameModeName(int mode);   // "casual"
 bool CustomSwitch(const char* name);  // of the custom mode, "sparkle_area"; true in every other mode
 void UpdatePerformanceMode();
 void SaveInterfaceTimers();

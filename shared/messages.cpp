@@ -15,13 +15,15 @@ namespace {
 constexpr int F1 = 112, F12 = 123;
 
 void OnKey(int key) {
+  if (!FocusedTextField().empty()) return;  // a name is being typed
   if (key >= F1 && key <= F12) JumpByKey(key - F1 + 1);
   rules::CheaterKeyPress(key);
 }
 
 // Only full screen can be refused. The options refresh their own lights.
 void OnScreenMode(const Value& changed) {
-  if (!changed["togglefullscreen"].Bool() && !changed["togglewidescreen"].Bool()) DialogWindowShow("togglescreen", "full");
+  if (!changed["togglefullscreen"].Bool() && !changed["togglewidescreen"].Bool())
+    DialogWindowShow("togglescreen", "full");
 }
 
 const struct {

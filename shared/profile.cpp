@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
@@ -12,9 +13,32 @@
 namespace {
 constexpr const char* TYPES[] = {"std", "ext", "scr"};
 
+void FillWithDefaults(Value& root) {
+  root["project"] = {{"name", String("window_title_ce")}, {"version", Config("version")}};
+  root["gamemode"] = 0;
+  Value& custom = root["gamemode_custom"];
+  for (auto* name : {"skip", "hint", "cursor", "plus_inv", "sparkle_area", "tutorial", "tasks", "text"})
+    custom[name] = true;
+  custom["hint_value"] = 60;
+  custom["skip_value"] = 60;
+  root["currentprogress"] = "std";
+  for (auto* type : TYPES) ProgressReset(type);
+  rules::ProfileInit();
+}
+
+// What the save has stays; what it lacks, or holds as a list where a record belongs, becomes the default.
+void FillGaps(Value& saved, const Value& defaults) {
+  for (auto& [name, wanted] : defaults.Fields()) {
+    Value& field = saved[name];
+    bool fits = !field.Absent() && field.IsRecord() == wanted.IsRecord() && field.IsList() == wanted.IsList();
+    if (fits) FillGaps(field, wanted);
+    else field = wanted;
+  }
+}
+
 void ProfileCheck() {
   if (CurrentProfileStatus() == ProfileStatus::none) return DialogWindowShow("addprofile", "new");
-  bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadRoot();
+  bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadProfile();
   if (!readable || RootWasDamaged()) return DialogWindowShow("common", "corrupt");
   UpdateGameMode(GetGameMode());
   UpdatePerformanceMode();
@@ -23,16 +47,20 @@ void ProfileCheck() {
 
 void ProfileInit() {
   ResetRoot();
-  Value& root = Root();
-  root["project"] = {{"name", String("window_title_ce")}, {"version", Config("version")}};
-  root["gamemode"] = 0;
-  Value& custom = root["gamemode_custom"];
-  for (auto* name : {"skip", "hint", "cursor", "plus_inv", "sparkle_area", "tutorial", "tasks", "text"}) custom[name] = true;
-  custom["hint_value"] = 60;
-  custom["skip_value"] = 60;
-  root["currentprogress"] = "std";
-  for (auto* type : TYPES) ProgressReset(type);
-  rules::ProfileInit();
+  FillWithDefaults(Root());
+}
+
+bool LoadProfile() {
+  bool loaded = LoadRoot();
+  Value saved = std::exchange(Root(), Value::Record());
+  FillWithDefaults(Root());
+  const Value defaults = std::exchange(Root(), std::move(saved));
+  FillGaps(Root(), defaults);
+  for (auto* type : TYPES) {
+    Value& chapter = Root()["progress"][type]["common"]["chapter"];
+    if (!LevelExists(chapter.Text())) chapter = defaults["progress"][type]["common"]["chapter"];
+  }
+  return loaded;
 }
 
 void ProfileSet(std::string_view name, bool is_new) {
@@ -54,5 +82,6 @@ void ProgressReset(std::string_view type, bool restart) {
   table = Value::Record();
   table["common"] = {{"gamestart", false}, {"gamewin", gamewin}, {"hinttimer", 0}};
   Root()["inventory_autohide"] = false;
+  Root()["investigation"] = 1;
   rules::ProgressReset(type, restart);
 }

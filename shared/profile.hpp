@@ -4,6 +4,9 @@
 #include <string_view>
 
 void ProfileInit();  // a root with the defaults; stores nothing
+// The current profile's root, put right where it lacks something or names an unknown chapter. Without one that can be
+// read the root in memory stays, put right in the same way; false then.
+bool LoadProfile();
 void ProfileSet(std::string_view name, bool is_new = false);
 std::string ProfileNameTrim(std::string_view name);
 void ProgressReset(std::string_view progress_type, bool keep_gamewin = false);

@@ -22,15 +22,15 @@ const Query room_query("room", [](std::string_view) { return GetCurrentRoom(); }
 
 void PlaceBlack(double alp) {
   Attach(BLACK, LEVEL);
-  Set(BLACK, {.pos_x = 512, .pos_y = 384, .scale_x = 21.3438, .scale_y = 12, .alp = alp, .visible = true, .active = true});
+  Set(BLACK,
+      {.pos_x = 512, .pos_y = 384, .scale_x = 21.3438, .scale_y = 12, .alp = alp, .visible = true, .active = true});
 }
 
 void EndShow(const std::string& name) {
-  Set(name, {.input = true});
-  if (Room* room = FindRoom(name)) room->Open();
-  Set(name, {.active = true});
   Set(BLACK, {.alp = 0, .visible = false, .active = false});
   Attach(BLACK, PARKED);
+  Set(name, {.active = true, .input = true});
+  if (Room* room = FindRoom(name)) room->Open();  // last: it may lead on at once, or open a zone
 }
 
 void Show(const std::string& name) {
@@ -71,6 +71,7 @@ void Record(const std::string& room) {
 
 void GotoRoom(std::string_view name, bool dontsave) {
   std::string room(name);
+  if (!Exists(room)) return Log("no room " + room);
   if (!IsInMenu() && !dontsave) Record(room);
   touch::RoomRequested(room);
   rules::GotoRoom(room);

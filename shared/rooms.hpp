@@ -22,9 +22,9 @@ class Room : public Module {
   virtual bool Use(std::string_view) { return false; }  // "use_scythe": an item was dropped; true when it was taken
   virtual void Skip(std::string_view) {}                // "win_shipwreck": the puzzle's skip button
   virtual void Reset(std::string_view) {}
-  virtual bool PlayHoVideo() { return false; }          // a search that ends itself, in place of the completion dialog
-  virtual std::string GetInfo() { return ""; }          // "part2": which of a puzzle's rules hold now
-  virtual bool Back() { return false; }                 // the back key; true when the room has its own way back
+  virtual bool PlayHoVideo() { return false; }  // a search that ends itself, in place of the completion dialog
+  virtual std::string GetInfo() { return ""; }  // "part2": which of a puzzle's rules hold now
+  virtual bool Back() { return false; }         // the back key; true when the room has its own way back
   // A scene that first has to scroll to what the hint will show, and calls when it is there.
   virtual bool BringHintIntoView(std::function<void()>) { return false; }
 
@@ -32,7 +32,7 @@ class Room : public Module {
 };
 
 void GotoRoom(std::string_view room, bool dontsave = false);  // dontsave: shown over a chapter, not where it resumes
-std::string GetCurrentRoom();   // on screen; "" before the first
+std::string GetCurrentRoom();                                 // on screen; "" before the first
 std::string GetRecordedRoom();  // where the chapter resumes: the newest request, before any fade; "" in the menu
 std::string GetPrevRoom();
 Room* FindRoom(std::string_view name);

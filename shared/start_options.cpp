@@ -28,19 +28,24 @@ void MakeProfile() {
   if (CurrentProfileStatus() == ProfileStatus::ready) return;
   if (AddProfile("PLAYER")) ProfileSet("PLAYER", true);
 }
+
+void SetMode(int mode) {
+  if (CurrentProfileStatus() != ProfileStatus::ready) return;  // the menu asks a new player
+  LoadProfile();
+  Root()["gamemode"] = mode;
+  StoreRoot();
+}
 }  // namespace
 
 StartPlace ReadStartOptions(std::string_view level, std::string_view parameter) {
   if (!level.empty()) return {std::string(level), std::string(parameter)};
-  std::string first = Config("start.level");
+  std::string first = Config("start.level"), from = Config("start.from"), mode = Config("start.mode");
+  if (!from.empty() && (first.empty() || first == "menu"))
+    StopWithFault("--from " + from + " needs --level, the chapter where it happens");
+  if (!first.empty()) MakeProfile();
+  if (!mode.empty()) SetMode(ModeNamed(mode));
   if (first.empty()) return {"menu", ""};
-  MakeProfile();
-  if (std::string mode = Config("start.mode"); !mode.empty()) {
-    LoadRoot();
-    Root()["gamemode"] = ModeNamed(mode);
-    StoreRoot();
-  }
-  return {first, Config("start.from").empty() ? "" : std::string(FROM_OPTION)};
+  return {first, from.empty() ? "" : std::string(FROM_OPTION)};
 }
 
 std::optional<Jump> JumpAtStart(std::string_view parameter) {

@@ -19,12 +19,13 @@ inline constexpr std::string_view OVER_FRAME = "over_frame", UNDER_FRAME = "unde
 struct ZonePlaces {
   std::optional<Point> start{}, end{};  // the pointer, and just above the middle of the field
 };
-void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, ZonePlaces places = {}, std::optional<Point> button = {});
+void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, ZonePlaces places = {},
+                 std::optional<Point> button = {});
 void CloseSubRoom();
 void CloseSubRoomAll();
 
-bool IsInSubRoom();                          // a zone is open, and not yet closing
-std::string GetCurrentSubRoom();             // the top one of these, "" for none
-std::vector<std::string> GetListSubRoom();   // bottom first
+bool IsInSubRoom();                         // a zone is open, and not yet closing
+std::string GetCurrentSubRoom();            // the top one of these, "" for none
+std::vector<std::string> GetListSubRoom();  // bottom first
 bool ZoneIsMoving();
-void InitZones();                            // at every level start
+void InitZones();  // at every level start

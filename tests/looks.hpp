@@ -14,7 +14,8 @@ using Looks = std::map<std::string, std::string>;  // object -> "visible input 0
 inline bool LivesByItself(const std::string& object) {
   const std::string PARTS[] = {"gfx_", "_focus", "_morph"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
-         std::any_of(std::begin(PARTS), std::end(PARTS), [&](auto& part) { return object.find(part) != std::string::npos; });
+         std::any_of(std::begin(PARTS), std::end(PARTS),
+                     [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
 inline void AddLooks(const std::string& object, Looks& looks) {

@@ -114,6 +114,19 @@ TEST_F(PlayScreen, AMarkerShowsWhatCountsMost) {
   }
 }
 
+// A short press on a marker names the place and then leads there. The kitten waits outside while a search goes on.
+TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
+  Start("level1", "win_darkgrotto", "advanced");
+  Play({"press gho_shore_darkgrotto", "until room = ho_darkgrotto 3", "wait 1"});
+  EXPECT_FALSE(Get("int_pet").visible);
+  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 1.4"});
+  EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
+  EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
+  Play({"until room = rm_shore 2", "wait 1"});
+  EXPECT_FALSE(Get("obj_int_map_impl_root").visible);
+  EXPECT_TRUE(Get("int_pet").visible);
+}
+
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Start("level1", "get_anchorsymbol");
   Play({"press obj_int_button_guide", "wait 1"});

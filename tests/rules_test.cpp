@@ -3,6 +3,8 @@
 #include "levels/common/hints.hpp"
 #include "levels/common/play_screen.hpp"
 #include "levels/common/progress.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
 #include "tests/looks.hpp"
@@ -16,7 +18,8 @@ class Rules : public Game {
   static std::string PointedAt() {
     std::string all;
     for (auto& [object, look] : LooksOf({"zv_application"}))
-      if (object.starts_with("obj_hint_")) all += (all.empty() ? "" : " ") + object.substr(std::string("obj_hint_").size());
+      if (object.starts_with("obj_hint_"))
+        all += (all.empty() ? "" : " ") + object.substr(std::string("obj_hint_").size());
     return all;
   }
   static double HintWait() { return TimerReading("tmr_int_button_hint_reload"); }
@@ -29,7 +32,8 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
     bool used_up;
   } const CASES[] = {
       {"get_mainmap", "", "gzz_shore_pelican", false},
-      {"get_mainmap", "gzz_shore_thicket", "spr_thicket_anchorsymbol", true},  // not the way to the map, which comes first
+      {"get_mainmap", "gzz_shore_thicket", "spr_thicket_anchorsymbol",
+       true},  // not the way to the map, which comes first
       {"use_fish", "gzz_shore_pelican", "inv_fish obj_pelican_use_fish", true},
       {"use_fish", "gzz_shore_boardeddoor", "obj_int_frame_subroom_button_zz_boardeddoor", false},
       {"use_key", "", "inv_bag", false},
@@ -49,6 +53,18 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
   }
 }
 
+TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
+  Start("level1", "use_fish", "advanced");
+  auto bar_is_up = [] { return Get("obj_int_inventory").pos_y == 38; };
+  Play({"press obj_int_button_lock", "press gzz_shore_pelican", "wait 1"});
+  EXPECT_FALSE(bar_is_up());
+  for (auto* bar : {"closed", "open"}) {
+    ButtonHintReload(0);
+    Play({HINT, "wait 3"});
+    EXPECT_TRUE(bar_is_up()) << bar;
+  }
+}
+
 TEST_F(Rules, ATaskElsewhereIsOffered) {
   Start("level1", "use_scythe", "advanced");
   SetEventDone("clk_shipwreck_box");
@@ -56,6 +72,8 @@ TEST_F(Rules, ATaskElsewhereIsOffered) {
   Play({"press gzz_shore_thicket", "wait 1", HINT, "wait 1"});
   EXPECT_TRUE(Get("obj_int_dialog_hint_impl").visible);
   EXPECT_FALSE(IsInSubRoom());
+  Play({HINT, "wait 1", "press obj_int_dialog_hint_stay", "wait 1"});
+  EXPECT_EQ(GetIntShown(), "") << "it was offered once";
   Play({HINT, "wait 1", "press obj_int_dialog_hint_teleport_button", "until room = ho_darkgrotto 2"});
   EXPECT_EQ(HintWait(), 0);
 }
@@ -84,7 +102,8 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
 TEST_F(Rules, AnOpenNoteHoldsItemsUpAndAUseHappensOnce) {
   Start("level1", "get_lamp", "advanced");
   const std::string USE = "drag inv_fishnet obj_shipwreck_use_fishnet";
-  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", "press 512 60", "wait 1", USE, "wait 1", "press 512 60", "wait 1"});
+  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", "press 512 60", "wait 1", USE,
+        "wait 1", "press 512 60", "wait 1"});
   EXPECT_FALSE(IsEventStart("use_fishnet") || IsEventDone("use_fishnet"));
   Play({"press spr_shipwreck_note_big", "wait 1", USE});
   for (int i = 0; i < 20; ++i) Play({"press 512 400", "wait 0.1", "press 700 300", "wait 0.3"});
@@ -111,15 +130,19 @@ TEST_F(Rules, HarderModesGiveLessAway) {
 }
 
 TEST_F(Rules, TipsFollowThePlayersAnswer) {
-  auto tip = [] { return Get("int_tutorial_impl").visible ? Get("txt_int_tutorial").text : ""; };
   Start("level1", "get_mainmap", "casual");
-  Play({"press gzz_shore_thicket", "wait 1"});
-  EXPECT_EQ(tip(), "str_tutorial_page_3");
-  Play({"press obj_int_tutorial_buttons_mid", "wait 1", "press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 1"});
-  EXPECT_EQ(tip(), "str_tutorial_page_12") << "too important to miss";
+  auto look_into = [&](const std::string& zone) {
+    if (IsInSubRoom()) Play({"press subroom_input", "wait 1"});
+    Play({"press gzz_shore_" + zone, "wait 1"});
+    return Get("int_tutorial_impl").visible ? Get("txt_int_tutorial").text : "";
+  };
+  EXPECT_EQ(look_into("thicket"), "str_tutorial_page_3");
+  Play({"press obj_int_tutorial_buttons_mid", "wait 1", "press spr_thicket_fishnet", "wait 2"});
+  EXPECT_EQ(look_into("shipwreck"), "") << "I know how";
+  EXPECT_EQ(look_into("pelican"), "str_tutorial_page_12") << "too important to miss";
   EXPECT_FALSE(Get("obj_int_tutorial_buttons_mid").visible) << "that was answered";
-  Play({"press obj_int_tutorial_buttons_left", "wait 1", "press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 1"});
-  EXPECT_EQ(tip(), "") << "once each";
+  Play({"press obj_int_tutorial_buttons_left", "wait 1"});
+  EXPECT_EQ(look_into("pelican"), "") << "once each";
 }
 
 TEST_F(Rules, TheBackKeyGoesOutwardOneStepAtATime) {

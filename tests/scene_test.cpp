@@ -31,6 +31,9 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
       {"<scene><obj name='a' event_mdown=\"*GotoZZ('x')\"/></scene>", "scene.xml:1: .*GotoZZ.*nearest is 'GotoZz'"},
       {"<scene><obj name='a' pos_x='left'/></scene>", "pos_x=.left. should be a number"},
       {"<scene><gate_room room='shore'/></scene>", "needs to="},
+      {"<scene>\n<gate_room room='shore' to='x' visble='1'/></scene>", "scene.xml:2: in <gate_room>: .*nearest is 'visible'"},
+      {"<scene><define element='x'><x/></define><x/></scene>", "contains itself"},
+      {"<scene><obj name='a' input='no'/></scene>", "input=.no. should be a number"},
       {"<scene><obj/></scene>", "needs a name"},
   };
   for (auto& fault : FAULTS) EXPECT_EXIT(Load(fault.text), testing::ExitedWithCode(2), fault.message) << fault.text;
@@ -83,6 +86,81 @@ TEST_F(Scene, WhatIsDroppedGoesHomeUnlessTheGameMovedIt) {
   PointerMove({305, 200});
   PointerRelease({305, 200});
   EXPECT_EQ(Get("a").pos_x, 300);
+}
+
+TEST_F(Scene, WhatADragMeansIsForTheGameToSay) {
+  Load("<scene><obj name='knob' area='-9 -9 18 18' at='100 100' drag='1'/><obj name='other' area='-9 -9 18 18' at='300 300' drag='1'/></scene>");
+  Attach("knob", "top");
+  Attach("other", "top");
+  auto slide = [this] {
+    log_ += "moved ";
+    Set("knob", {.pos_x = std::min(Get("knob").pos_x, 150.0), .pos_y = 100});
+  };
+  Set("knob", {.event_drag = slide});
+  PointerPress({100, 100});
+  PointerMove({200, 250});
+  Tick(0.1);
+  EXPECT_EQ(log_, "moved ") << "only when the pointer moves";
+  EXPECT_EQ(Get("knob").pos_x, 150) << "and it stays where the handler put it";
+  PointerRelease({200, 250});
+  EXPECT_EQ(Get("knob").pos_x, 150);
+
+  Set("other", {.event_dragdrop = [] { StartDrag("knob"); }});
+  PointerPress({300, 300});
+  PointerRelease({400, 400});
+  EXPECT_EQ(DraggedObject(), "knob");
+  EXPECT_EQ(Get("other").pos_x, 300) << "it goes home when something else is taken in hand";
+  Delete("knob");
+  EXPECT_EQ(DraggedObject(), "");
+}
+
+TEST_F(Scene, WhoWaitsForACarryHearsOfItOnce) {
+  Load("<scene><obj name='thing' at='100 100' scale_x='-2'/><obj name='bar' at='500 700'/></scene>");
+  for (std::string gone : {"", "bar", "thing"}) {
+    if (!gone.empty()) Create(Kind::obj, "thing", "top");
+    Attach("thing", "top");
+    Attach("bar", "top");
+    Carry(Transport::scene_to_inventory, "thing", "bar", {}, [this] { log_ += "!"; });
+    Tick(0.3);
+    Delete(gone);
+    Tick(0.2);
+    EXPECT_EQ(log_, "");
+    for (int i = 0; i < 10; ++i) Tick(0.1);
+    EXPECT_EQ(std::exchange(log_, ""), "!") << gone;
+  }
+}
+
+TEST_F(Scene, ALevelThatIsBeingLeftHearsNothingMore) {
+  Load("<obj name='a' area='0 0 100 100' drag='1'/>");
+  Attach("a", "top");
+  auto note = [this] { log_ += "!"; };
+  Set("a", {.event_mdown = [] { SwitchLevel("menu"); }, .event_mup = note, .event_mleave = note, .event_startdrag = note});
+  Animate("a", Key::alp, {{0, 1}}, note);
+  PointerPress({50, 50});
+  PointerRelease({50, 50});
+  PointerMove({500, 500});
+  Tick(0.1);
+  EXPECT_EQ(log_, "");
+  EXPECT_FALSE(Exists("a"));
+}
+
+TEST_F(Scene, TheLastAttachedIsInFront) {
+  Load("<obj name='room'><obj name='a'/><obj name='b'/><obj name='c' pos_z='1'/></obj>");
+  auto order = [] {
+    std::string names;
+    for (auto& child : Children("room")) names += child;
+    return names;
+  };
+  Set("a", {.pos_z = 5});
+  EXPECT_EQ(order(), "bca");
+  Set("a", {.pos_z = 0});
+  EXPECT_EQ(order(), "abc");
+  Attach("a", "room");
+  EXPECT_EQ(order(), "bac");
+  Copy("room", "_2", "room");
+  Copy("room", "_2", "room");  // the first copy hangs below what is copied
+  EXPECT_EQ(order(), "baroom_2c");
+  EXPECT_EQ(Children("room_2"), (std::vector<std::string>{"b_2", "a_2", "c_2"}));
 }
 
 TEST_F(Scene, ADropHitsWhatIsVisibleAndOpen) {

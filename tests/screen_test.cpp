@@ -70,7 +70,6 @@ TEST_F(Screen, StillThingsAreKeptUnlessSomethingMovesBelow) {
 
 TEST(Text, FillsInColoursAndWraps) {
   Properties p;
-  p.disprawtext = true;
   p.text = "Found <c {0} 0 0>{1}</c>";
   p.param0 = "1";
   p.param1 = "two";
@@ -79,6 +78,8 @@ TEST(Text, FillsInColoursAndWraps) {
   EXPECT_EQ(pieces[1].text, "two");
   EXPECT_EQ(pieces[1].colour, (Colour{1, 0, 0}));
   EXPECT_GT(pieces[1].x, pieces[0].x);
+  p.disprawtext = true;
+  EXPECT_EQ(LayOutText(p).pieces[0].text, p.text) << "a player may type anything";
 
   p.text = "The lamp has burned for eleven years, and nobody knows who fills it.";
   Size line = LayOutText(p).size;

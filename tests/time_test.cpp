@@ -1,4 +1,6 @@
 // The one time line: how long the frames are changes nothing about what happens, and in which order.
+#include <cmath>
+
 #include "platform/time/act.hpp"
 #include "tests/game.hpp"
 
@@ -21,7 +23,7 @@ TEST_F(TimeLine, ChainsKeepTheirLengthAtAnyFrameRate) {
   struct {
     double length;
     int count;
-  } const CHAINS[] = {{1, 64}, {0.015, 100}};
+  } const CHAINS[] = {{1, 64}, {0.015, 100}, {0, 60}};
   for (auto& [length, count] : CHAINS)
     for (int steps : {1, 600}) {
       Create(Kind::timer, "tmr_test", "test");
@@ -29,12 +31,11 @@ TEST_F(TimeLine, ChainsKeepTheirLengthAtAnyFrameRate) {
       double began = Now(), ended = 0;
       std::function<void()> next = [&, length = length, count = count] {
         if (++calls == count) ended = Now();
-        else StartTimer("tmr_test", std::max(length, 0.0), next);
+        else StartTimer("tmr_test", length, next);
       };
-      // Shorter than a sixtieth of a second counts as one.
       StartTimer("tmr_test", length, next);
       Pass(length * count + 1, steps);
-      EXPECT_NEAR(ended - began, std::max(length, 1 / 60.0) * count, 1e-6) << length << " in " << steps;
+      EXPECT_NEAR(ended - began, (length > 0 ? length : 1 / 60.0) * count, 1e-6) << length << " in " << steps;
     }
 }
 
@@ -109,6 +110,33 @@ TEST_F(TimeLine, TimeStandsStillForWhatIsInactive) {
   EXPECT_EQ(log_, "!");
 }
 
+TEST_F(TimeLine, APausedLevelWaitsButTheInterfaceGoesOn) {
+  Create(Kind::timer, "tmr_room", "test");
+  Create(Kind::timer, "tmr_loose");
+  Create(Kind::timer, "tmr_widget", "zv_interface_internal");
+  Create(Kind::timer, "tmr_level", "zv_level");
+  PauseLevel();
+  for (std::string timer : {"tmr_room", "tmr_loose", "tmr_widget", "tmr_level"})
+    StartTimer(timer, 1, [this, timer] { log_ += timer + " "; });
+  Pass(5, 2);
+  EXPECT_EQ(log_, "tmr_widget tmr_level ");
+  ResumeLevel();
+  Pass(0.9, 1);
+  EXPECT_EQ(log_, "tmr_widget tmr_level ");
+  Pass(0.2, 1);
+  EXPECT_EQ(log_, "tmr_widget tmr_level tmr_room tmr_loose ");
+}
+
+TEST_F(TimeLine, WhatIsSetStandsUntilTimeGoesOn) {
+  Create(Kind::obj, "a", "test");
+  Animate("a", Key::pos_x, {{0, 0}, {1, 10}});
+  Pass(0.5, 1);
+  Set("a", {.pos_x = 100});
+  EXPECT_EQ(Get("a").pos_x, 100);
+  Pass(0.1, 1);
+  EXPECT_EQ(Get("a").pos_x, 6);
+}
+
 TEST_F(TimeLine, RelativeMovesStartFromWhereTheFirstBegan) {
   Create(Kind::obj, "a", "test");
   Set("a", {.pos_x = 100, .scale_x = 2});
@@ -120,5 +148,71 @@ TEST_F(TimeLine, RelativeMovesStartFromWhereTheFirstBegan) {
   Animate("a", Key::scale_x, {{1, 1.5}}, {.relative = true}, {});
   Pass(2, 1);
   EXPECT_EQ(Get("a").scale_x, 3);
+}
+
+// One of the game's own: 28 frames and more, without a loop.
+class Media : public TimeLine {
+ protected:
+  void SetUp() override {
+    TimeLine::SetUp();
+    Create(Kind::anim, "anm", "test");
+    Set("anm", {.res = "assets/levels/level1/rm_shore/anm_thicket_hh", .animfunc = "scythe"});
+    length_ = ClipLength("anm", "scythe");
+    Create(Kind::vid, "vid", "test");
+    Set("vid", {.res = "assets/levels/level1/rm_shore/vid_shore_intro"});
+  }
+  double length_ = 0;
+};
+
+TEST_F(Media, AClipCallsBackOnlyWhenItReachesItsEndByRunning) {
+  ASSERT_GT(length_, 1);
+  auto ended = [this] { log_ += "end "; };
+  Set("anm", {.playing = true, .endtrig = ended});
+  Pass(length_ / 2, 1);
+  Set("anm", {.frame = 5000});
+  Pass(length_, 1);
+  EXPECT_EQ(log_, "");
+  EXPECT_FALSE(Get("anm").playing);
+  double last = Get("anm").frame;
+  EXPECT_EQ(last, std::round(length_ * 30) - 1);
+  Set("anm", {.playing = true});
+  Pass(length_ - 0.1, 1);
+  EXPECT_EQ(log_, "") << "from its beginning";
+  Pass(0.2, 1);
+  EXPECT_EQ(log_, "end ");
+  Set("anm", {.animfunc = "scythe", .frame = 300});
+  EXPECT_EQ(Get("anm").frame, last) << "both in one call";
+
+  PlayClip("anm", "scythe", ended);
+  PlayClip("anm", "scythe", [this] { log_ += "new "; });
+  Pass(length_ * 3, 7);
+  Set("anm", {.playing = true});
+  Pass(length_ * 3, 7);
+  EXPECT_EQ(log_, "end new ") << "what was asked for by a call ends once";
+}
+
+TEST_F(Media, SubtitlesFollowTheirFilm) {
+  Subscription shown("Command_ShowSubtitles", [this](const Value& line) {
+    log_ += line["show"].Bool() ? "[" + line["text_id"].Text().substr(16) : "]";
+  });
+  PlayFilm("vid", [this] { log_ += "end"; });
+  Pass(1, 1);
+  EXPECT_EQ(log_, "[1");
+  PauseFilm("test");
+  Pass(100, 3);
+  EXPECT_EQ(log_, "[1]");
+  ResumeFilm("test");
+  Pass(9, 2);
+  EXPECT_EQ(log_, "[1][1][2");
+  Pass(100, 1);
+  EXPECT_EQ(log_, "[1][1][2][3][4][5]end");
+  log_ = "";
+  ResumeFilm("test");
+  EXPECT_FALSE(Get("vid").playing) << "it has ended";
+  PlayFilm("vid", [this] { log_ += "end"; });
+  Pass(1, 1);
+  Delete("vid");
+  Pass(100, 1);
+  EXPECT_EQ(log_, "[1]") << "no line stays behind";
 }
 }  // namespace

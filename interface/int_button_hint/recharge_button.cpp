@@ -96,6 +96,7 @@ void RechargeButton::Hide() {
 }
 
 void RechargeButton::Spend() {
+  FadeTo(Object("spr", "_button_focus"), 0);  // else it would outshine the ring under the pointer that has just pressed
   std::string flash = Object("anm", "_reload_start");
   Set(flash, {.visible = true});
   PlayClip(flash, "discharge", [flash] { Set(flash, {.visible = false}); });

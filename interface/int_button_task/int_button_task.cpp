@@ -1,5 +1,4 @@
 // The scroll on the inventory bar: it shows again what the story asks for now.
-#include "levels/common/touch.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"

@@ -29,7 +29,7 @@ class ZoneFrame : public Widget {
     Set("pnt_int_frame_subroom_rgt_top" + suffix_, {.pos_x = corner.x, .pos_y = corner.y});
   }
 
-  void Hide() override { Delete(copy_); }
+  void Remove(std::string_view zone) { Delete(Name() + "_" + std::string(zone)); }
 
   bool blocked = false;
 
@@ -55,8 +55,8 @@ void ShowFrameSubroom(std::string_view zone, std::string_view frame) {
 void ConstructFrameSubroom(double width, double height, std::optional<Point> button) {
   if (auto* rim = Added<ZoneFrame>()) rim->Construct({width, height}, button);
 }
-void HideFrameSubroom() {
-  if (auto* rim = Added<ZoneFrame>()) rim->Hide();
+void HideFrameSubroom(std::string_view zone) {
+  if (auto* rim = Added<ZoneFrame>()) rim->Remove(zone);
 }
 void BlockSubroomClose(bool block) {
   if (auto* rim = Added<ZoneFrame>()) rim->blocked = block;

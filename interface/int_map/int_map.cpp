@@ -13,6 +13,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
@@ -67,6 +68,7 @@ void Map::FindPlaces() {
       if (!Exists(object + "_marker")) continue;
       std::string room = object.substr(Screen(screen, "_").size());
       const Place& place = places_[room] = {.room = room, .screen = screen};
+      Hover(place.Area("_marker"), place.Picture("_light"));
       Set(place.Area("_marker"), {.event_mdown = Handler([this, &place] { PressMarker(place); }),
                                   .event_mup = Handler([this, &place] { ReleaseMarker(place); })});
     }
@@ -106,6 +108,7 @@ int Map::ScreenToShow() {
 void Map::Show() {
   if (open_) return;
   open_ = true;
+  BBTHide();  // it would lie over the close button
   AddIntToList(Name());
   current_screen_ = ScreenToShow();
   ShowScreen(current_screen_);
@@ -227,28 +230,22 @@ void Map::PressMarker(const Place& place) {
 
 void Map::ShowPopup(const Place& place) {
   popup_ = place.room;
-  ShowCursor(CURSOR_HAND);
   Point at = PositionIn(place.Area("_marker"), "obj_map_general");
   Set("txt_map_popup_window_title", {.text = "pop_" + place.room});
   Set("spr_map_popup_window_ico",
       {.res = MAP_PICTURES + "layers/screen_" + std::to_string(place.screen) + "/miniback/" + place.room});
   Set("obj_map_popup_window", {.pos_x = std::max(270.0, at.x), .pos_y = std::max(110.0, at.y - 100)});
   Animate("obj_map_popup_window", Key::alp, {{0, 0}, {0.1, 1}});
-  FadeTo(place.Picture("_light"), 1);
   StartTimer(CLICK_TIMER, POPUP_TIME, [this] { HidePopup(); });
 }
 
 void Map::HidePopup() {
-  const Place* place = Find(std::exchange(popup_, ""));
-  if (!place) return;
-  ShowCursor(CURSOR_DEFAULT);
-  Animate("obj_map_popup_window", Key::alp, {{0.2, 0}});
-  FadeTo(place->Picture("_light"), 0);
+  if (!std::exchange(popup_, "").empty()) Animate("obj_map_popup_window", Key::alp, {{0.2, 0}});
 }
 
+// After a short press the popup stays for the time of the way, so that it can be read.
 void Map::ReleaseMarker(const Place& place) {
   if (popup_.empty()) return Travel(place.room);
-  HidePopup();
   Set(CATCHER, {.input = true});
   StartTimer(CLICK_TIMER, TRAVEL_DELAY, [this, &place] { Travel(place.room); });
 }

@@ -14,8 +14,10 @@ constexpr int KEY_SPACE = 32;
 
 std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
 
-// While a scene shows its list the bar makes room; under a header both stay, one in front of the other.
+// While a scene shows its list the bar makes room, and so does the kitten, which has no jobs there. Under a header bar
+// and list stay, one in front of the other.
 void InventoryGivesWay(bool away) {
+  WidgetSetVisible(InterfaceWidget_Pet, !away, true);
   WidgetSetInput(InterfaceWidget_Inventory, !away);
   Send("Command_Level_SetZoom", {{"zoom", away}});
   auto* header = Added<TaskHeader>();

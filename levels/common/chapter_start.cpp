@@ -17,7 +17,8 @@ void StartChapter(Chapter chapter, std::string_view parameter, std::vector<std::
   WidgetsAdd(ChapterWidgets());
   Set("obj_int_button_map_impl", {.visible = false, .input = false});  // until the map is found
   std::string items = chapter.level + "_inv";
-  if (auto* module = dynamic_cast<Room*>(LoadModule("levels/" + chapter.level + "/" + items + "/" + items))) module->Init();
+  if (auto* module = dynamic_cast<Room*>(LoadModule("levels/" + chapter.level + "/" + items + "/" + items)))
+    module->Init();
   LevelLoad(std::move(chapter), parameter);
   UpdatePerformanceMode();
   LoadCollections();

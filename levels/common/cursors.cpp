@@ -9,8 +9,17 @@ namespace {
 // Scene files name cursors, so the names stand before the first scene file is read.
 const struct Names {
   Names() {
-    const char* NAMES[] = {"CURSOR_NULL", "CURSOR_DEFAULT", "CURSOR_LOUPE", "CURSOR_GET", "CURSOR_HAND", "CURSOR_USE",
-                           "CURSOR_DOWN", "CURSOR_UP", "CURSOR_LEFT", "CURSOR_RIGHT", "CURSOR_DIALOG_CHARACTER"};
+    const char* NAMES[] = {"CURSOR_NULL",
+                           "CURSOR_DEFAULT",
+                           "CURSOR_LOUPE",
+                           "CURSOR_GET",
+                           "CURSOR_HAND",
+                           "CURSOR_USE",
+                           "CURSOR_DOWN",
+                           "CURSOR_UP",
+                           "CURSOR_LEFT",
+                           "CURSOR_RIGHT",
+                           "CURSOR_DIALOG_CHARACTER"};
     for (int id = 0; auto* name : NAMES) Operation::DefineConstant(name, id++);
   }
 } names;

@@ -18,7 +18,8 @@ std::vector<Gate>& Gates() {
   if (!gates->empty()) return *gates;
   for (auto& row : ReadTable("assets/levels/common/gates")) {
     std::string room = row["room"].Text(), name = "grm_" + GetObjectName(room) + "_" + row["to"].Text();
-    if (row["chapter"].Text() == GetChapter().level) gates->push_back({room, name, name + "_focus", row["open"].Bool()});
+    if (row["chapter"].Text() == GetChapter().level)
+      gates->push_back({room, name, name + "_focus", row["open"].Bool()});
   }
   return *gates;
 }

@@ -33,9 +33,12 @@ const Operation operations[] = {
     {"GateMouseLeave", GateMouseLeave},
     {"GotoSubRoom",
      [](const Operation::Arguments& given) {
-       auto point = [](const Value& v) { return v.Size() == 2 ? std::optional(Point{v.At(0).Number(), v.At(1).Number()}) : std::nullopt; };
+       auto point = [](const Value& v) {
+         return v.Size() == 2 ? std::optional(Point{v.At(0).Number(), v.At(1).Number()}) : std::nullopt;
+       };
        auto argument = [&](size_t i) { return i < given.size() ? given[i] : Value(); };
-       GotoSubRoom(argument(0).Text(), argument(1).Text(), {point(argument(2).At(0)), point(argument(2).At(1))}, point(argument(3)));
+       GotoSubRoom(argument(0).Text(), argument(1).Text(), {point(argument(2).At(0)), point(argument(2).At(1))},
+                   point(argument(3)));
      }},
 };
 }  // namespace

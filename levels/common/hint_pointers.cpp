@@ -12,7 +12,8 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr std::string_view EFFECT = "assets/interface/int_effects/anm_hint", ITEM_EFFECT = "assets/interface/int_effects/anm_hint_inventory";
+constexpr std::string_view EFFECT = "assets/interface/int_effects/anm_hint",
+                           ITEM_EFFECT = "assets/interface/int_effects/anm_hint_inventory";
 constexpr double SHOW_TIME = 0.4, HOLD_TIME = 2.5, HOLD_TIME_IN_ZONE = 2.3, ITEM_TIME = 2.5, ITEM_HIDE_TIME = 0.3;
 
 PerLevel<std::vector<std::string>> targets;  // what is pointed at now, and what has gone with its pointer
@@ -34,11 +35,12 @@ void MakeEffect(const std::string& target, std::string_view effect) {
 bool IsItem(std::string_view target) { return target.starts_with("inv_"); }
 
 void PointAtItem(const std::string& item) {
-  if (InventoryAutoHideGet()) InventoryOpen();
+  InventoryOpen();
   InventoryShowObject(item);
   Create(Kind::obj, HolderOf(item), item);
   MakeEffect(item, ITEM_EFFECT);
-  Animate(HolderOf(item), Key::alp, {{0, 1}, {ITEM_TIME, 1}, {ITEM_TIME + ITEM_HIDE_TIME, 0}}, [item] { EndPointer(item); });
+  Animate(HolderOf(item), Key::alp, {{0, 1}, {ITEM_TIME, 1}, {ITEM_TIME + ITEM_HIDE_TIME, 0}},
+          [item] { EndPointer(item); });
 }
 
 // Where the pointer hangs, so that it moves and goes with what it points at.
@@ -60,7 +62,8 @@ void PointAtScene(const std::string& target, std::string_view event) {
   Create(Kind::obj, holder, parent);
   Set(holder, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .alp = 0, .input = false});
   MakeEffect(target, EFFECT);
-  Animate(holder, Key::alp, {{0, 0}, {SHOW_TIME, 1}, {hold, 1}, {hold + SHOW_TIME, 0}}, [target] { EndPointer(target); });
+  Animate(holder, Key::alp, {{0, 0}, {SHOW_TIME, 1}, {hold, 1}, {hold + SHOW_TIME, 0}},
+          [target] { EndPointer(target); });
 }
 }  // namespace
 

@@ -7,12 +7,12 @@
 // What to point at for one event. Modules write theirs when the level starts, and may change them while it runs.
 struct HintRow {
   enum Type { get, use, click, win } type = get;
-  std::string room;                       // where it is done; of an "opn_" row the room with the gate
-  std::string zz{}, zz_gate{};            // the zone that holds it and the gate that opens this
-  std::string subzz{}, subzz_gate{};      // a zone inside that zone
-  std::string get_obj{};                  // what to press
-  std::string inv_obj{}, use_place{};     // what to carry where
-  std::string pet_place{};                // the pet can do it: where to send it. Without a pet use_place is pressed
+  std::string room;                    // where it is done; of an "opn_" row the room with the gate
+  std::string zz{}, zz_gate{};         // the zone that holds it and the gate that opens this
+  std::string subzz{}, subzz_gate{};   // a zone inside that zone
+  std::string get_obj{};               // what to press
+  std::string inv_obj{}, use_place{};  // what to carry where
+  std::string pet_place{};             // the pet can do it: where to send it. Without a pet use_place is pressed
 };
 std::map<std::string, HintRow, std::less<>>& HintRows();  // by event
 
@@ -23,6 +23,6 @@ bool TaskIsReady(std::string_view event);  // not done, and everything before it
 std::string FindNextTask();                // the ready task nearest to where the player stands, "" for none
 
 // Pointers: a sparkle over an object of the scene or an item in the bar.
-void PointAtTask(std::string_view event);             // the task's own objects; this uses the hint up
+void PointAtTask(std::string_view event);                            // the task's own objects; this uses the hint up
 void PointAt(std::string_view object, std::string_view event = "");  // a step on the way
-void DeleteHintFx();                                  // every pointer on the screen
+void DeleteHintFx();                                                 // every pointer on the screen

@@ -4,4 +4,6 @@
 #include "shared/interface/overlays.hpp"
 
 void Lock(bool on) { on ? LockShow() : LockHide(); }
-void CustomLock(bool on, std::string_view name) { on ? CustomLockShow(std::string(name)) : CustomLockHide(std::string(name)); }
+void CustomLock(bool on, std::string_view name) {
+  on ? CustomLockShow(std::string(name)) : CustomLockHide(std::string(name));
+}

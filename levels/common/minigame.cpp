@@ -14,7 +14,9 @@
 namespace {
 PerLevel<std::string> current;
 
-std::string NameOr(std::string_view puzzle) { return puzzle.empty() ? GetObjectName(GetCurrentRoom()) : std::string(puzzle); }
+std::string NameOr(std::string_view puzzle) {
+  return puzzle.empty() ? GetObjectName(GetCurrentRoom()) : std::string(puzzle);
+}
 }  // namespace
 
 std::string CurrentMiniGame() { return *current; }
@@ -51,7 +53,9 @@ bool MiniGameHide(std::string_view given) {
 
 std::string RulesText() {
   std::string puzzle = *current;
-  if (puzzle.empty()) puzzle = IsInSubRoom() && GetObjectPrefix(GetCurrentRoom()) != "mg" ? GetObjectName(GetCurrentSubRoom()) : GetObjectName(GetCurrentRoom());
+  if (puzzle.empty())
+    puzzle = IsInSubRoom() && GetObjectPrefix(GetCurrentRoom()) != "mg" ? GetObjectName(GetCurrentSubRoom())
+                                                                        : GetObjectName(GetCurrentRoom());
   Room* room = FindRoom("mg_" + puzzle);
   std::string part = room ? room->GetInfo() : "";
   if (ProgressType() == "scr" && puzzle.ends_with("_scr")) puzzle.resize(puzzle.size() - 4);

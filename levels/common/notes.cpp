@@ -6,6 +6,7 @@
 #include "levels/common/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
 #include "shared/rules.hpp"
 
@@ -33,7 +34,8 @@ Act OpenNote(std::string small) {
   PlayAudio("sfx", "paperzoom");
   FadeSmall(small, 1, 0);
   // A press anywhere puts it down again.
-  Set(big, {.alp = 1, .active = true, .input = true, .inputrect_init = true, .inputrect_x = -1000, .inputrect_y = -1000, .inputrect_w = 2000, .inputrect_h = 2000});
+  Set(big, {.alp = 1, .active = true, .input = true});
+  SetArea(big, AreaAround({2000, 2000}));
   Animate(big, Key::pos_xy, {{0, from}, {ZOOM_TIME, to, EASE_BOTH}});
   co_await Moved(big, Key::scale_xy, At{0, 0}, At{ZOOM_TIME, 1, EASE_BOTH});
   (*notes)[small] = {true, to};
@@ -52,7 +54,9 @@ Act CloseNote(std::string small) {
 }
 }  // namespace
 
-void NoteScale(std::string_view event, std::string_view small) { event == "open" ? OpenNote(std::string(small)) : CloseNote(std::string(small)); }
+void NoteScale(std::string_view event, std::string_view small) {
+  event == "open" ? OpenNote(std::string(small)) : CloseNote(std::string(small));
+}
 
 void NoteScaleClose(std::string_view small) {
   auto found = notes->find(small);

@@ -34,7 +34,8 @@ void CheckZz(std::string_view room, std::string_view zone, int coin) {
   if (!module) return;
   auto events = module->room_events.find(zone);
   if (events == module->room_events.end()) return;
-  if (!std::all_of(events->second.begin(), events->second.end(), [](auto& event) { return IsEventDone(event); })) return;
+  if (!std::all_of(events->second.begin(), events->second.end(), [](auto& event) { return IsEventDone(event); }))
+    return;
   if (coin && !IsGetCollect2(coin)) return;
   Delete("gzz_" + GetObjectName(room) + "_" + GetObjectName(zone));
   // A coin's event comes late, when another zone may be on top.

@@ -16,7 +16,8 @@
 #include "shared/start_options.hpp"
 
 namespace {
-constexpr const char* MENU_ROOMS[] = {"intro", "menu", "extra", "moregames", "achievements", "collectibles2", "collectibles", "credits", "mysteryroom"};
+constexpr const char* MENU_ROOMS[] = {"intro",         "menu",         "extra",   "moregames",  "achievements",
+                                      "collectibles2", "collectibles", "credits", "mysteryroom"};
 PerLevel<bool> follows_game_mode;
 
 // Where places to look at aren't to be given away, their gates can't be seen. They can still be pressed.
@@ -36,7 +37,9 @@ void ShowGates(const std::string& module) {
 void FollowGameMode() {
   if (std::exchange(*follows_game_mode, true)) return;
   for (auto& module : GetChapter().room_names)
-    if (Exists("obj_" + GetObjectName(module) + "_gates")) AddSubscriber("update_game_mode_" + GetObjectName(module), [module] { ShowGates(module); }, module);
+    if (Exists("obj_" + GetObjectName(module) + "_gates"))
+      AddSubscriber(
+          "update_game_mode_" + GetObjectName(module), [module] { ShowGates(module); }, module);
 }
 }  // namespace
 
@@ -92,5 +95,6 @@ void rules::CheaterKeyPress(int key) {
   story["gamewin"] = true;
   root["currentprogress"] = "ext";
   root["progress"]["ext"] = Value::Record();
-  root["progress"]["ext"]["common"] = {{"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
+  root["progress"]["ext"]["common"] = {
+      {"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
 }

@@ -62,6 +62,9 @@ void VideoResizeInRoom(std::string_view room) {
     if (film["room"].Text() != key || !Exists(video)) continue;
     const Properties& p = Get(video);
     if (std::abs(p.scale_x - film["scale"].Number()) > 0.05) continue;  // it was enlarged before
-    Set(video, {.scale_x = p.scale_x * 2, .scale_y = p.scale_y * 2, .drawoff_x = p.drawoff_x / 2, .drawoff_y = p.drawoff_y / 2});
+    Set(video, {.scale_x = p.scale_x * 2,
+                .scale_y = p.scale_y * 2,
+                .drawoff_x = p.drawoff_x / 2,
+                .drawoff_y = p.drawoff_y / 2});
   }
 }

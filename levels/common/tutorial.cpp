@@ -20,7 +20,8 @@ int PagesWanted() { return State()["no"].Int(); }
 std::vector<TutorialArrow> ArrowsOf(const Value& page) {
   std::vector<TutorialArrow> arrows;
   for (std::string n : {"1", "2"})
-    if (page.Has("target" + n)) arrows.push_back({page["target" + n].Text(), {page["dx" + n].Number(), page["dy" + n].Number()}});
+    if (page.Has("target" + n))
+      arrows.push_back({page["target" + n].Text(), {page["dx" + n].Number(), page["dy" + n].Number()}});
   return arrows;
 }
 
@@ -58,7 +59,8 @@ void Tutorial_Click(std::string_view button) {
     State()["no"] = button == "no" ? int(ONLY_IMPORTANT) : int(NONE);
     Record()["done"] = 1;
   }
-  if (auto found = pages->find(page); found != pages->end() && found->second.Has("next")) ShowTutorial(found->second["next"].Text());
+  if (auto found = pages->find(page); found != pages->end() && found->second.Has("next"))
+    ShowTutorial(found->second["next"].Text());
 }
 
 void TutorialSetShown(std::string_view page) {

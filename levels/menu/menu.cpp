@@ -7,8 +7,8 @@
 namespace {
 const LevelModule menu("menu", [](std::string_view parameter) {
   WidgetsAdd(MenuWidgets());
-  MenuLoad(parameter, {"rm_intro", "rm_obb", "rm_menu", "rm_moregames", "rm_credits", "rm_sequel", "rm_extra", "rm_achievements", "rm_collectibles2",
-                       "rm_collectibles", "rm_mysteryroom"});
+  MenuLoad(parameter, {"rm_intro", "rm_obb", "rm_menu", "rm_moregames", "rm_credits", "rm_sequel", "rm_extra",
+                       "rm_achievements", "rm_collectibles2", "rm_collectibles", "rm_mysteryroom"});
   UpdatePerformanceMode();
   ProjectSet();
 });

@@ -2,12 +2,13 @@
 // now, however long the frames are.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/time/easing.hpp"
-#include "platform/time/timeline.hpp"
+#include "platform/time/run.hpp"
 
 namespace {
 constexpr std::string_view TRANSPORTER = "zv_interface_transporter";
@@ -16,9 +17,10 @@ struct Flight {
   int id;
   Transport type;
   std::string object, target;
+  uint64_t created;  // the object, or one of its name that came later
   CarryHow how;
   std::function<void()> end;
-  Point from;
+  Point from, to;  // on the screen; the target may move, and is remembered when it goes
   double began, seconds;
   bool landed = false;  // on the pointer, which it follows until it is stopped
 };
@@ -39,39 +41,50 @@ double TransporterSeconds() {
   return transporter ? OwnSeconds(*transporter) : Now();
 }
 
-Point Destination(const Flight& flight) {
-  if (flight.type == Transport::inventory_to_cursor) return ScreenPointer();
-  Object* target = FindQuietly(flight.target);
-  return target ? ScreenTransform(*target)({}) : flight.from;
+Object* Carried(const Flight& flight) {
+  Object* object = FindQuietly(flight.object);
+  return object && object->created == flight.created ? object : nullptr;
 }
 
-void Place(const Flight& flight) {
-  Object* transporter = FindQuietly(TRANSPORTER);
-  if (!transporter) return;
+auto FindFlight(std::string_view object) {
+  return std::find_if(flights.begin(), flights.end(), [&](auto& flight) { return flight.object == object && Carried(flight); });
+}
+
+void Place(Flight& flight) {
+  Object *transporter = FindQuietly(TRANSPORTER), *target = FindQuietly(flight.target);
+  if (!transporter || !Carried(flight)) return;
+  if (flight.type == Transport::inventory_to_cursor) flight.to = ScreenPointer();
+  else if (target) flight.to = ScreenTransform(*target)({});
   double share = flight.landed || flight.seconds <= 0 ? 1 : std::clamp((TransporterSeconds() - flight.began) / flight.seconds, 0.0, 1.0);
   double way = Eased(share, EASE_BOTH);
-  Point to = Destination(flight);
-  Point at = ScreenTransform(*transporter).Inverse()({flight.from.x + (to.x - flight.from.x) * way, flight.from.y + (to.y - flight.from.y) * way});
+  Point on_screen{flight.from.x + (flight.to.x - flight.from.x) * way, flight.from.y + (flight.to.y - flight.from.y) * way};
+  Point at = ScreenTransform(*transporter).Inverse()(on_screen);
   Set(flight.object, {.pos_x = at.x, .pos_y = at.y});
 }
 
+void ComeDown(const Flight& flight) {
+  if (!Carried(flight)) return;
+  if (flight.type == Transport::cursor_to_inventory) {
+    Attach(flight.object, flight.target);
+    Set(flight.object, {.pos_x = 0, .pos_y = 0, .scale_x = flight.how.scale, .scale_y = flight.how.scale});
+  } else {
+    Detach(flight.object);
+  }
+}
+
+// Whoever waits for a thing that was deleted on its way, or for one whose target was, hears of it at the same time.
 void Land(int id) {
   auto found = std::find_if(flights.begin(), flights.end(), [id](auto& flight) { return flight.id == id; });
   if (found == flights.end()) return;
-  auto end = found->end;
-  if (found->type == Transport::inventory_to_cursor) {
+  auto end = std::exchange(found->end, {});
+  if (found->type == Transport::inventory_to_cursor && Carried(*found)) {
     found->landed = true;
     Place(*found);
   } else {
-    Flight flight = *found;
+    Flight flight = std::move(*found);
     flights.erase(found);
-    if (flight.type == Transport::cursor_to_inventory) {
-      Attach(flight.object, flight.target);
-      Set(flight.object, {.pos_x = 0, .pos_y = 0, .scale_x = flight.how.scale, .scale_y = flight.how.scale});
-    } else {
-      Detach(flight.object);
-      if (flight.how.show) Set(flight.target, {.scale_x = 1, .scale_y = 1});
-    }
+    ComeDown(flight);
+    if (flight.how.show) Set(flight.target, {.scale_x = 1, .scale_y = 1});
   }
   if (end) end();
 }
@@ -81,28 +94,35 @@ void TakeUp(Object& object) {
   Object* transporter = FindQuietly(TRANSPORTER);
   if (!transporter) return;
   Transform t = ScreenTransform(*transporter).Inverse() * ScreenTransform(object);
-  double size = std::hypot(t.a, t.b), mirrored = t.a * t.d - t.b * t.c < 0 ? -1 : 1;
+  const Properties& own = object.properties;
+  double scale_x = std::copysign(std::hypot(t.a, t.b), own.scale_x), scale_y = std::copysign(std::hypot(t.c, t.d), own.scale_y);
   AttachObject(object, transporter);
-  Set(object.name, {.pos_x = t.e, .pos_y = t.f, .scale_x = size, .scale_y = std::hypot(t.c, t.d) * mirrored});
+  Set(object.name, {.pos_x = t.e, .pos_y = t.f, .scale_x = scale_x, .scale_y = scale_y});
 }
 }  // namespace
 
 void Carry(Transport type, std::string_view object, std::string_view target, CarryHow how, std::function<void()> end) {
   StopCarry(object);
   Object* carried = Find(object);
-  if (!carried) {
-    if (end) After(0, std::move(end));
-    return;
-  }
+  if (!carried) return MissingObject("carry", object, std::move(end));
   Point from = ScreenTransform(*carried)({});
   TakeUp(*carried);
-  int id = ++last_id;
-  flights.push_back({id, type, std::string(object), std::string(target), how, std::move(end), from, TransporterSeconds(), Seconds(type, how)});
-  After(flights.back().seconds, [id] { Land(id); }, FindQuietly(TRANSPORTER));
+  flights.push_back({.id = ++last_id,
+                     .type = type,
+                     .object = std::string(object),
+                     .target = std::string(target),
+                     .created = carried->created,
+                     .how = how,
+                     .end = std::move(end),
+                     .from = from,
+                     .to = from,
+                     .began = TransporterSeconds(),
+                     .seconds = Seconds(type, how)});
+  After(flights.back().seconds, [id = last_id] { Land(id); }, FindQuietly(TRANSPORTER));
 }
 
 void StopCarry(std::string_view object) {
-  auto found = std::find_if(flights.begin(), flights.end(), [&](auto& flight) { return flight.object == object; });
+  auto found = FindFlight(object);
   if (found == flights.end()) return;
   Flight stopped = std::move(*found);  // what its callback holds goes last
   flights.erase(found);
@@ -111,17 +131,8 @@ void StopCarry(std::string_view object) {
 void PauseCarries(bool pause) { Set(TRANSPORTER, {.active = !pause}); }
 
 void UpdateCarries() {
-  for (size_t i = 0; i < flights.size(); ++i) {
-    Flight& flight = flights[i];
-    bool target_gone = flight.type != Transport::inventory_to_cursor && !Exists(flight.target);
-    if (Exists(flight.object) && !target_gone) {
-      Place(flight);
-      continue;
-    }
-    Flight lost = std::move(flight);
-    flights.erase(flights.begin() + static_cast<ptrdiff_t>(i--));
-    if (lost.end && !lost.landed) After(0, lost.end);
-  }
+  std::erase_if(flights, [](auto& flight) { return flight.landed && !Carried(flight); });
+  for (Flight& flight : flights) Place(flight);
 }
 
 bool CarriedToPointer(std::string_view object) {

@@ -8,7 +8,7 @@
 // Called by the pointer.
 void DragFromPress(std::string_view name);
 void HoldButton(bool held);
-void MoveDragged();
+void MoveDragged(bool by_pointer);  // it follows the pointer, whatever moves below it
 void HoverWhileDragging(const std::string& reached);
 bool DropByPress();  // true when the press dropped what was on the pointer, and reaches nothing else
 void DropByRelease();
@@ -20,6 +20,9 @@ void ForgetDrag();
 void UpdatePointer();  // once a tick: what moved under a resting pointer
 void ForgetPointer();  // at a level switch
 Point ScreenPointer();  // where the pointer stands on the screen, in field units with the touch zoom
+// Nobody is called any more on a level that is being left.
+void Tell(const std::string& name, const Handler& handler);
+void Tell(const std::string& name, Handler Properties::*handler);
 
 // Flights.
 void UpdateCarries();

@@ -1,7 +1,8 @@
-// What phones and tablets offer beyond the game: consent, personal data, the maker's pages. On a desktop every call is
-// accepted and does nothing, and the answers let the game go on.
+// What the machine offers beyond the game. Phones and tablets: consent, personal data, the maker's pages; on a desktop
+// every such call is accepted and does nothing, and the answers let the game go on.
 #pragma once
 #include <string>
+#include <string_view>
 
 enum class DevicePage { privacy, terms, support, more_games };
 
@@ -12,3 +13,8 @@ void SetConsent(bool given);
 std::string PersonalDataText();
 void DeletePersonalData();
 void ShowDevicePage(DevicePage page);
+
+// The player's desktop.
+void OpenWebAddress(const std::string& address);
+// A picture or piece of music to keep, in a folder of the game's own. Answers whether it is there now.
+bool CopyToDocuments(std::string_view path);

@@ -26,7 +26,7 @@ struct LevelRequest {
 
 void (*start_level)(std::string_view, std::string_view) = nullptr;
 std::optional<LevelRequest> asked_for;
-bool running = false, loading = false;
+bool running = false, loading = false, loading_picture = false;
 double time_scale = 1;
 std::mt19937 random_numbers;
 
@@ -62,10 +62,20 @@ void EndLevel() {
   ForgetCursors();
 }
 
+// Stays on the screen until the new level draws its first frame.
+void ShowLoadingPicture() {
+  if (!std::exchange(loading_picture, false) || !WindowIsOpen()) return;
+  Create(Kind::txt, "zv_loading", "zv_application");
+  Set("zv_loading", {.pos_x = 512, .pos_y = 384, .text = "str_int_loading", .fontsize = 34});
+  DrawFrame();
+  Delete("zv_loading");
+}
+
 void StartLevel(const LevelRequest& request) {
   SetLevelPaused(false);
   MakeLayers();
   LoadStrings();
+  ShowLoadingPicture();
   loading = true;
   if (start_level) start_level(request.level, request.parameter);
   loading = false;
@@ -81,18 +91,20 @@ void SwitchNow() {
 }
 
 void Close(bool store) {
-  if (!running) return;
-  if (store) {
-    Send("Event_Application_Closing");
-    if (RootIsProfiles()) StoreRoot();
-    StoreSettings();
-  }
-  running = false;
+  if (!std::exchange(running, false)) return;
   StopAdvancing();
+  if (!store) return;
+  Send("Event_Application_Closing");
+  if (RootIsProfiles()) StoreRoot();
+  StoreSettings();
 }
 
 void FollowMessages() {
   Answer("Request_Level_IsLoading", [](const Value&) { return Value{{"loading", LevelIsLoading() ? 1 : 0}}; });
+  Answer("Command_Level_CanShowLoading", [](const Value& parameters) {
+    loading_picture = parameters["visible"].Bool(true);
+    return Value();
+  });
   Answer("Command_Transporter_Pause", [](const Value& parameters) {
     PauseCarries(parameters["pause"].Bool());
     return Value();
@@ -126,7 +138,7 @@ void Tick(double seconds) {
   if (!running) return;
   if (!asked_for) AdvanceTime(seconds);
   FinishAnimations();
-  if (!asked_for) UpdatePointer();
+  if (!asked_for && running) UpdatePointer();
   if (asked_for && running) SwitchNow();
 }
 

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/scene/module_life.hpp"
 #include "platform/scene/scene_file.hpp"
@@ -30,6 +31,7 @@ Module* LoadModule(std::string_view path) {
   std::string scene = RootFile(std::string(path) + ".xml");
   if (std::filesystem::exists(scene)) LoadSceneFile(scene, folder);
   auto maker = Makers().find(path);
+  if (!std::filesystem::exists(scene) && maker == Makers().end()) Log("no module " + std::string(path));
   auto module = maker == Makers().end() ? std::make_unique<Module>() : maker->second();
   module->name_ = name;
   module->folder_ = folder;

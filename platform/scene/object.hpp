@@ -45,7 +45,10 @@ struct Object {
   Moment clock = 0;               // its own time: how far it is behind the game's, or while frozen where it stands
   Moment emitter_started = 0;     // on its own clock
   double timer_length = 0;        // what a countdown starts from
-  int placed = 0;                 // how often its position was set
+  bool paused = false;            // a film that goes on when it is resumed
+  int placed = 0;                 // how often its position was set or animated
+  uint64_t created = 0;           // when: tells it from a later one of the same name
+  uint64_t attached = 0;          // when: of two with the same pos_z the later one is in front
   Picture* picture = nullptr;     // of `res`, found at the first need
   std::string picture_res;        // the `res` that `picture` belongs to
 };
@@ -71,6 +74,7 @@ void AttachObject(Object& child, Object* parent);        // nullptr: off screen
 void DeleteObject(Object& object);
 void DeleteAllObjects();
 void KeepOrder(Object& object);  // among its siblings, after pos_z has changed
+void Changed(Object& object, const Props& set);  // what follows from new values
 void ForEachRoot(const std::function<void(Object&)>& visit);  // everything without a parent
 
 // Every name that was spoken to and never existed, for the headless run.

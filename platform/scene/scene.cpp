@@ -1,20 +1,20 @@
-// The tree of scene objects: names, order, properties, places.
+// The tree of scene objects: names, order, properties.
 #include "platform/scene/scene.hpp"
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 #include <set>
+#include <tuple>
 #include <unordered_map>
 
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
-#include "platform/time/clip_file.hpp"
 #include "platform/time/timeline.hpp"
 
 namespace {
 std::unordered_map<std::string_view, std::unique_ptr<Object>> objects;  // the keys are the objects' own names
 std::set<std::string, std::less<>> gone_names, missing_names;
+uint64_t changes_of_tree = 0;
 
 void TakeFromParent(Object& object) {
   if (object.parent) std::erase(object.parent->children, &object);
@@ -22,9 +22,11 @@ void TakeFromParent(Object& object) {
 }
 
 void InsertInOrder(Object& parent, Object& child) {
-  auto behind = [](double z, const Object* other) { return z < other->properties.pos_z; };
+  auto behind = [](const Object* a, const Object* b) {
+    return std::tie(a->properties.pos_z, a->attached) < std::tie(b->properties.pos_z, b->attached);
+  };
   auto& all = parent.children;
-  all.insert(std::upper_bound(all.begin(), all.end(), child.properties.pos_z, behind), &child);
+  all.insert(std::upper_bound(all.begin(), all.end(), &child, behind), &child);
   child.parent = &parent;
 }
 
@@ -34,32 +36,36 @@ bool Below(const Object* object, const Object& holder) {
   return false;
 }
 
-void CopySubtree(Object& from, std::string_view suffix, Object* parent) {
-  Object& to = CreateObject(from.kind, from.name + std::string(suffix));
+// A copy takes the place of an older one of its name, wherever that hangs; only not of what it is copied from.
+Object* CopySubtree(Object& from, std::string_view suffix) {
+  std::string name = from.name + std::string(suffix);
+  if (Object* old = FindQuietly(name); old && Below(&from, *old)) return nullptr;
+  Object& to = CreateObject(from.kind, name);
   Refresh(from);
   to.properties = from.properties;
   to.grid = from.grid;
   to.spread = from.spread;
   to.shape = from.shape;
-  AttachObject(to, parent);
-  CopyMedia(from, to);
-  for (auto* child : std::vector(from.children)) CopySubtree(*child, suffix, &to);
-}
-
-// What follows from a change beyond the value itself.
-void Changed(Object& object, const Props& set) {
-  if (set.pos_z) KeepOrder(object);
-  if (set.active) FreezeIfNeeded(object);
-  if (set.res && object.kind == Kind::pfx) object.emitter_started = OwnTime(object);
-  if (object.kind == Kind::anim || object.kind == Kind::vid || object.kind == Kind::timer) MediaChanged(object, set);
+  to.timer_length = from.timer_length;
+  if (from.kind == Kind::timer) to.properties.playing = false;
+  FreezeIfNeeded(to);
+  CopyClip(from, to);
+  for (auto& child : Children(from.name))
+    if (Object* next = FindQuietly(child); next && next->parent == &from)
+      if (Object* copy = CopySubtree(*next, suffix)) AttachObject(*copy, &to);
+  return &to;
 }
 
 void SetObject(Object& object, const Props& set) {
   Refresh(object);
+  std::vector<Handler> replaced;  // what they hold may call the game when it goes, so it goes last
 #define ROW(name, ...) \
   if (set.name) object.properties.name = *set.name;
-  OBJECT_PROPERTIES(ROW, ROW, ROW, ROW)
+#define HANDLER(name) \
+  if (set.name) replaced.push_back(std::exchange(object.properties.name, *set.name));
+  OBJECT_PROPERTIES(ROW, ROW, ROW, HANDLER)
 #undef ROW
+#undef HANDLER
   if (set.user_data) object.properties.user_data = *set.user_data;
   object.placed += set.pos_x || set.pos_y;
   Changed(object, set);
@@ -94,6 +100,7 @@ Object& CreateObject(Kind kind, std::string_view name) {
   auto object = std::make_unique<Object>();
   object->name = name;
   object->kind = kind;
+  object->created = ++changes_of_tree;
   if (kind == Kind::grd) object->grid = object->spread = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
   Object& made = *object;
   objects.emplace(made.name, std::move(object));
@@ -104,8 +111,10 @@ Object& CreateObject(Kind kind, std::string_view name) {
 void AttachObject(Object& child, Object* parent) {
   if (parent && Below(parent, child)) return;  // never below itself
   TakeFromParent(child);
+  child.attached = ++changes_of_tree;
   if (parent) InsertInOrder(*parent, child);
   FreezeIfNeeded(child);
+  if (child.kind == Kind::pfx) child.emitter_started = OwnTime(child);
 }
 
 void DeleteObject(Object& object) {
@@ -131,6 +140,14 @@ void KeepOrder(Object& object) {
   if (!parent) return;
   TakeFromParent(object);
   InsertInOrder(*parent, object);
+}
+
+void Changed(Object& object, const Props& set) {
+  if (set.pos_z) KeepOrder(object);
+  if (set.active) FreezeIfNeeded(object);
+  if (object.kind == Kind::pfx && set.res) object.emitter_started = OwnTime(object);
+  if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);
+  if (object.kind == Kind::timer) TimerChanged(object, set);
 }
 
 void ForEachRoot(const std::function<void(Object&)>& visit) {
@@ -166,7 +183,9 @@ void Detach(std::string_view name) {
 }
 
 void Copy(std::string_view name, std::string_view suffix, std::string_view parent) {
-  if (Object* object = Find(name)) CopySubtree(*object, suffix, parent.empty() ? nullptr : Find(parent));
+  Object* object = Find(name);
+  Object* copy = object ? CopySubtree(*object, suffix) : nullptr;
+  if (copy && !parent.empty()) AttachObject(*copy, Find(parent));
 }
 
 void Set(std::string_view name, const Props& props) {
@@ -216,87 +235,6 @@ std::vector<std::string> Children(std::string_view name) {
 bool IsBelow(std::string_view name, std::string_view holder) {
   Object* above = FindQuietly(holder);
   return above && Below(FindQuietly(name), *above);
-}
-
-Transform Transform::operator*(const Transform& in) const {
-  return {a * in.a + c * in.b, b * in.a + d * in.b, a * in.c + c * in.d, b * in.c + d * in.d, a * in.e + c * in.f + e, b * in.e + d * in.f + f};
-}
-
-Transform Transform::Inverse() const {
-  double area = a * d - b * c;
-  if (area == 0) return {0, 0, 0, 0, 0, 0};
-  Transform t{d / area, -b / area, -c / area, a / area, 0, 0};
-  t.e = -(t.a * e + t.c * f);
-  t.f = -(t.b * e + t.d * f);
-  return t;
-}
-
-Transform PlacedBy(const Pose& pose) {
-  double cos = 1, sin = 0;
-  if (pose.ang != 0) cos = std::cos(pose.ang), sin = std::sin(pose.ang);
-  return {pose.scale_x * cos, -pose.scale_x * sin, pose.scale_y * sin, pose.scale_y * cos, pose.x, pose.y};
-}
-
-namespace {
-std::optional<Pose> FollowedPose(Object& object) {
-  if (object.properties.anim_tag.empty() || !object.parent) return {};
-  return TrackPose(*object.parent, object.properties.anim_tag);
-}
-}  // namespace
-
-Transform LocalTransform(Object& object) {
-  Refresh(object);
-  auto& p = object.properties;
-  Transform own = PlacedBy({p.pos_x, p.pos_y, p.ang, p.scale_x, p.scale_y});
-  if (auto pose = FollowedPose(object)) return PlacedBy(*pose) * own;
-  return own;
-}
-
-double TrackOpacity(Object& object) {
-  auto pose = FollowedPose(object);
-  return pose ? pose->alp : 1;
-}
-
-Transform FieldTransform(Object& object) {
-  Transform t = LocalTransform(object);
-  for (Object* above = object.parent; above; above = above->parent)
-    if (above->name != "zv_level_internal") t = LocalTransform(*above) * t;
-  return t;
-}
-
-Transform ScreenTransform(Object& object) {
-  Transform t = LocalTransform(object);
-  for (Object* above = object.parent; above; above = above->parent) t = LocalTransform(*above) * t;
-  return t;
-}
-
-Point PositionIn(std::string_view name, std::string_view other) { return PositionIn(name, Point(), other); }
-
-Point PositionIn(std::string_view name, Point at, std::string_view other) {
-  Object *from = Find(name), *to = Find(other);
-  if (!from) return {};
-  Point field = FieldTransform(*from)(at);
-  return to ? FieldTransform(*to).Inverse()(field) : field;
-}
-
-Point PositionOnField(std::string_view name) {
-  Object* object = Find(name);
-  return object ? FieldTransform(*object)({}) : Point();
-}
-
-Size DrawSize(std::string_view name) {
-  Object* object = Find(name);
-  return object ? NaturalSize(*object) : Size();
-}
-
-void SetGridPoint(std::string_view grid, int index, double x, double y) {
-  Object* object = Find(grid);
-  if (object && index >= 0 && index < static_cast<int>(object->grid.size())) object->grid[index] = {x, y};
-}
-
-Point GridPoint(std::string_view grid, int index) {
-  Object* object = Find(grid);
-  return object && index >= 0 && index < static_cast<int>(object->grid.size()) ? object->grid[index] : Point();
 }
 
 void RestartEmitter(std::string_view name) {

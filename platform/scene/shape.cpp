@@ -23,6 +23,12 @@ Rect TextArea(const Properties& p, Size size) {
   return {p.drawoff_x + left, p.drawoff_y - size.h / 2, size.w, size.h};
 }
 
+Rect GridArea(Object& object) {
+  Bounds bounds;
+  for (auto& point : object.grid) bounds.Add(point);
+  return bounds.Area();
+}
+
 Rect ClipArea(Object& object) {
   if (object.kind == Kind::vid) return Centred(MediaSize(object), object.properties);
   Bounds bounds;
@@ -31,7 +37,8 @@ Rect ClipArea(Object& object) {
     for (double x : {-0.5, 0.5})
       for (double y : {-0.5, 0.5}) bounds.Add(t({x * picture->size.w, y * picture->size.h}));
   }
-  return bounds.Area();
+  Rect area = bounds.Area();
+  return {area.x + object.properties.drawoff_x, area.y + object.properties.drawoff_y, area.w, area.h};
 }
 }  // namespace
 
@@ -52,14 +59,9 @@ Size NaturalSize(Object& object) {
     case Kind::ted:
       return LayOutText(object.properties, object.kind == Kind::ted).size;
     case Kind::anim:
-    case Kind::vid: {
-      Rect area = ClipArea(object);
-      return {area.w, area.h};
-    }
+    case Kind::vid:
     case Kind::grd: {
-      Bounds bounds;
-      for (auto& point : object.grid) bounds.Add(point);
-      Rect area = bounds.Area();
+      Rect area = object.kind == Kind::grd ? GridArea(object) : ClipArea(object);
       return {area.w, area.h};
     }
     default:
@@ -70,6 +72,7 @@ Size NaturalSize(Object& object) {
 Rect OwnArea(Object& object) {
   Refresh(object);
   auto& p = object.properties;
+  if (object.kind == Kind::pfx || object.kind == Kind::timer) return {};
   if (p.inputrect_init) return {p.inputrect_x, p.inputrect_y, p.inputrect_w, p.inputrect_h};
   switch (object.kind) {
     case Kind::spr:
@@ -80,11 +83,8 @@ Rect OwnArea(Object& object) {
     case Kind::anim:
     case Kind::vid:
       return ClipArea(object);
-    case Kind::grd: {
-      Bounds bounds;
-      for (auto& point : object.grid) bounds.Add(point);
-      return bounds.Area();
-    }
+    case Kind::grd:
+      return GridArea(object);
     default:
       return {};
   }

@@ -48,7 +48,7 @@ SDL_SystemCursor SystemShape(int shape) {
 }
 
 SDL_Cursor* OwnCursor(Look& look) {
-  if (look.own) return look.own;
+  if (look.own || look.picture.empty()) return look.own;
   SDL_Surface* pixels = LoadPixels(*FindPicture(look.picture));
   if (pixels) look.own = SDL_CreateColorCursor(pixels, HOT_SPOT, HOT_SPOT);
   SDL_FreeSurface(pixels);
@@ -65,10 +65,11 @@ void ShowCursor(int id) {
   shown = id;
   if (!WindowIsOpen() || id < 0 || id >= static_cast<int>(looks.size())) return;
   Look& look = looks[static_cast<size_t>(id)];
-  SDL_ShowCursor(look.shape == 0 ? SDL_DISABLE : SDL_ENABLE);
-  if (look.shape == 0) return;
-  if (!look.system) look.system = SDL_CreateSystemCursor(SystemShape(look.shape));
   SDL_Cursor* own = GetSettings().system_cursor ? nullptr : OwnCursor(look);
+  bool seen = own || look.shape != 0;
+  SDL_ShowCursor(seen ? SDL_ENABLE : SDL_DISABLE);
+  if (!seen) return;
+  if (!look.system) look.system = SDL_CreateSystemCursor(SystemShape(look.shape));
   SDL_SetCursor(own ? own : look.system);
 }
 

@@ -5,8 +5,10 @@
 #include <utility>
 
 #include "platform/data/message.hpp"
+#include "platform/data/storage.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "platform/run/device.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/screen/sound.hpp"
 #include "platform/screen/touch_zoom.hpp"
@@ -52,6 +54,7 @@ void OnKey(const SDL_KeyboardEvent& key) {
     if (IsCheatBuild()) Send("Event_AltF1");
     return;
   }
+  if (key.keysym.sym == SDLK_AC_BACK && Platform() == "android") Send("Event_Android_BackPressed");
   if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code);
 }
 
@@ -59,7 +62,10 @@ void OnKey(const SDL_KeyboardEvent& key) {
 void Leave(bool on) {
   if (std::exchange(away, on) == on) return;
   HoldSound(on);
-  Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
+  if (!IsPhoneOrTablet()) return Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
+  if (!on) return Send(Platform() == "android" ? "Event_Application_Resumed" : "Event_Application_Unpaused");
+  Send("Event_Application_Paused");
+  if (RootIsProfiles()) StoreRoot();  // the system may end the program without a word
 }
 
 void OnWindow(const SDL_WindowEvent& event) {

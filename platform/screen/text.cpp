@@ -20,9 +20,8 @@ struct Run {
   Colour colour;
 };
 
-std::string Shown(const Properties& p, bool field) {
-  std::string text = field || p.disprawtext ? p.text : String(p.text);
-  if (field) return text;
+std::string FilledIn(const Properties& p) {
+  std::string text = String(p.text);
   const std::string* parameters[] = {&p.param0, &p.param1, &p.param2, &p.param3, &p.param4};
   for (size_t at = 0; (at = text.find('{', at)) != std::string::npos;) {
     bool placeholder = at + 2 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '4' && text[at + 2] == '}';
@@ -102,10 +101,11 @@ class Lines {
 TextLayout LayOut(const Properties& p, bool field) {
   TTF_Font* font = FontOf(p.fontsize);
   TextLayout layout;
-  std::string text = Shown(p, field);
-  if (!font || text.empty()) return layout;
+  bool as_it_is = field || p.disprawtext;  // a player may type anything
+  auto runs = as_it_is ? std::vector<Run>{{p.text, {}}} : Colours(FilledIn(p));
+  if (!font || runs.empty() || runs[0].text.empty()) return layout;
   Lines all(font, p.maxwidth);
-  for (auto& run : Colours(text)) all.Add(run);
+  for (auto& run : runs) all.Add(run);
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
   layout.size.h = height + step * static_cast<double>(all.lines.size() - 1);

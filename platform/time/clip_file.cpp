@@ -146,6 +146,10 @@ const ClipData* ClipFile::Named(std::string_view name) const {
   return nullptr;
 }
 
+double ClipData::SubtitleAt(size_t line) const {
+  return static_cast<double>(line / subtitles.size()) * Seconds() + subtitles[line % subtitles.size()].at;
+}
+
 const ClipFile& ClipsOf(Object& object) {
   static std::map<std::pair<Kind, std::string>, std::unique_ptr<ClipFile>> files;
   auto& file = files[{object.kind, object.properties.res}];
@@ -153,20 +157,19 @@ const ClipFile& ClipsOf(Object& object) {
   return *file;
 }
 
-const ClipData* ShownClip(Object& object) {
+const ClipData& ShownClip(Object& object) {
+  static const ClipData NOTHING;
   auto& file = ClipsOf(object);
   auto* clip = file.Named(object.kind == Kind::vid ? "" : object.properties.animfunc);
-  return clip ? clip : file.Named("");
+  return clip ? *clip : file.clips.empty() ? NOTHING : file.clips.front();
 }
 
 Size MediaSize(Object& object) { return ClipsOf(object).size; }
 
 std::vector<PosedPicture> ShownPictures(Object& object) {
   std::vector<PosedPicture> pictures;
-  const ClipData* clip = ShownClip(object);
-  if (!clip) return pictures;
   double now = ClipSeconds(object);
-  for (auto& track : clip->tracks) {
+  for (auto& track : ShownClip(object).tracks) {
     if (track.res.empty() || now < track.from || now > track.to + CROSSFADE) continue;
     Pose pose = PoseAt(track.keys, now);
     if (track.fade > 0) pose.alp *= std::min(1.0, (now - track.from) / track.fade);
@@ -177,9 +180,7 @@ std::vector<PosedPicture> ShownPictures(Object& object) {
 
 std::optional<Pose> TrackPose(Object& object, std::string_view name) {
   if (object.kind != Kind::anim) return {};
-  const ClipData* clip = ShownClip(object);
-  if (!clip) return {};
-  for (auto& track : clip->tracks)
+  for (auto& track : ShownClip(object).tracks)
     if (track.name == name) return PoseAt(track.keys, ClipSeconds(object));
   return {};
 }

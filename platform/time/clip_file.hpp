@@ -20,6 +20,7 @@ struct Track {
 struct SubtitleLine {
   double at = 0, length = 0;
   std::string id;
+  double End() const { return at + length; }
 };
 struct ClipData {
   std::string name;
@@ -29,14 +30,15 @@ struct ClipData {
   std::vector<Track> tracks;
   std::vector<SubtitleLine> subtitles;
   double Seconds() const { return frames / fps; }
+  double SubtitleAt(size_t line) const;  // from the beginning; counts on when the film is shown again
 };
 struct ClipFile {
   std::vector<ClipData> clips;
   Size size;  // of a film
   const ClipData* Named(std::string_view name) const;  // the first one for ""
 };
-const ClipFile& ClipsOf(Object& object);  // empty when the file is missing
-const ClipData* ShownClip(Object& object);
+const ClipFile& ClipsOf(Object& object);  // empty when there is no such file
+const ClipData& ShownClip(Object& object);
 double ClipSeconds(Object& object);  // since the clip's beginning
 Size MediaSize(Object& object);      // a film's size
 std::optional<Pose> TrackPose(Object& object, std::string_view track);

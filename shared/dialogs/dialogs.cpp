@@ -2,6 +2,7 @@
 #include "shared/dialogs/dialogs.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 #include "levels/common/audio.hpp"
 #include "platform/platform.hpp"
@@ -11,6 +12,8 @@
 
 namespace {
 constexpr Point CENTRE{512, 384};
+constexpr double SMALLEST_MOVE = 0.5, LABEL_SIZE = 25, GREY = 0.5;
+constexpr Size LABEL_ROOM{148, 34};
 
 SystemDialog* DialogNamed(std::string_view dialog) {
   std::string name = "dialog_" + std::string(dialog), path = "shared/dialogs/" + name + "/" + name;
@@ -46,7 +49,14 @@ void SystemDialog::Close() { DialogWindowHide(Short()); }
 
 void SystemDialog::SetFrame(double width, double height) { FrameGridSet(Name(), {width, height}, PAPER_FRAME); }
 
-void SystemDialog::Light(const std::string& check, bool on) { Set("spr_dialog_" + Short() + "_" + check + "_check_light", {.alp = double(on)}); }
+void SystemDialog::SetLabel(const std::string& label, const std::string& text) {
+  Set(label, {.text = text});
+  FitText(label, LABEL_SIZE, LABEL_ROOM);
+}
+
+void SystemDialog::Light(const std::string& check, bool on) {
+  Set("spr_dialog_" + Short() + "_" + check + "_check_light", {.alp = double(on)});
+}
 
 void SystemDialog::PlaceSlider(const std::string& slider, double x) {
   Set({Knob(slider), Handle(slider)}, {.pos_x = std::clamp(x, 0.0, SLIDER_WIDTH), .pos_y = 0});
@@ -58,16 +68,21 @@ void SystemDialog::MoveKnob(const std::string& slider, double x) {
   SliderMoved(slider, x);
 }
 
+// The knob jumps to the pointer, and is in hand from there on.
 void SystemDialog::ScrollDown(const std::string& slider) {
   double x = Get(Knob(slider)).pos_x + PointerPosition().x - PositionOnField(Knob(slider)).x;
   PlaceSlider(slider, x);
   MoveKnob(slider, x);
+  StartDrag(Handle(slider));
 }
 
 void SystemDialog::ScrollDrag(const std::string& slider) {
+  double x = std::clamp(Get(Handle(slider)).pos_x, 0.0, SLIDER_WIDTH);
+  bool only_pressed = dragged_.empty() && std::abs(x - Get(Knob(slider)).pos_x) < SMALLEST_MOVE;
+  if (only_pressed) return;
   ShowCursor(CURSOR_HAND);
   if (dragged_.empty()) SliderIsDragged(dragged_ = slider, true);
-  MoveKnob(slider, Get(Handle(slider)).pos_x);
+  MoveKnob(slider, x);
 }
 
 void SystemDialog::ScrollDrop(const std::string& slider) {
@@ -81,7 +96,9 @@ void DialogWindowShow(std::string_view name, std::string_view type, bool from_po
   if (!dialog) return;
   std::string window = "wnd_" + dialog->Name();
   OnWindowBack(window, [dialog] { dialog->Close(); });
-  WindowShow(window, [dialog, type = std::string(type)] { dialog->Open(type); }, from_pointer ? PointerPosition() : CENTRE, CENTRE);
+  WindowShow(
+      window, [dialog, type = std::string(type)] { dialog->Open(type); }, from_pointer ? PointerPosition() : CENTRE,
+      CENTRE);
 }
 
 void DialogWindowHide(std::string_view name) { WindowHide("wnd_dialog_" + std::string(name)); }
@@ -90,4 +107,9 @@ void ShowDialogButtons(std::string_view dialog, bool left, bool center, bool rig
   const std::pair<const char*, bool> BUTTONS[] = {{"left", left}, {"center", center}, {"right", right}};
   for (auto& [position, on] : BUTTONS)
     Set("dialog_" + std::string(dialog) + "_button_" + position, {.visible = on, .active = on, .input = on});
+}
+
+void Offer(std::string_view button, bool on) {
+  double light = on ? 1 : GREY;
+  Set(button, {.color_r = light, .color_g = light, .color_b = light, .input = on});
 }

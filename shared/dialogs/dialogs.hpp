@@ -1,5 +1,5 @@
-// System dialogs: questions, profiles, game mode, options. Each is a class with its scene file, in shared/dialogs/<name>/,
-// and its window wnd_<name>; it is loaded when it is first asked for.
+// System dialogs: questions, profiles, game mode, options. Each is a class with its scene file, in
+// shared/dialogs/<name>/, and its window wnd_<name>; it is loaded when it is first asked for.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,9 +10,9 @@
 
 class SystemDialog : public Module {
  public:
-  virtual void Open(const std::string& type) = 0;                       // fills the window, also when it is open already
+  virtual void Open(const std::string& type) = 0;  // fills the window, also when it is open already
   virtual void ButtonMouseDown(const std::string& button, const Value& value) = 0;
-  virtual void Close();                                                 // also what the back key does
+  virtual void Close();  // also what the back key does
 
   // Sliders: the knob stays on its track, from 0 to SLIDER_WIDTH, whatever way the handle is dragged.
   static constexpr double SLIDER_WIDTH = 226;
@@ -23,21 +23,25 @@ class SystemDialog : public Module {
  protected:
   std::string Short() const { return Name().substr(std::string_view("dialog_").size()); }
   void SetFrame(double width, double height);
+  static void SetLabel(const std::string& label, const std::string& text);  // of a button, as large as fits
   void PlaceSlider(const std::string& slider, double x);
-  void Light(const std::string& check, bool on);  // of a switch
-  virtual void SliderMoved(const std::string&, double) {}       // its new place
-  virtual void SliderIsDragged(const std::string&, bool) {}     // begins, ends
+  void Light(const std::string& check, bool on);             // of a switch
+  virtual void SliderMoved(const std::string&, double) {}    // its new place
+  virtual void SliderIsDragged(const std::string&, bool) {}  // begins, ends
 
  private:
   void MoveKnob(const std::string& slider, double x);
-  std::string Knob(const std::string& slider) const { return "spr_dialog_" + Short() + "_" + slider + "_scroll_slider"; }
+  std::string Knob(const std::string& slider) const {
+    return "spr_dialog_" + Short() + "_" + slider + "_scroll_slider";
+  }
   std::string Handle(const std::string& slider) const { return "dialog_" + Short() + "_" + slider + "_scroll_slider"; }
   std::string dragged_;
 };
 // static const DialogClass<Options> options("options");
 template <class T>
 struct DialogClass {
-  explicit DialogClass(std::string_view name) : module("shared/dialogs/dialog_" + std::string(name) + "/dialog_" + std::string(name)) {}
+  explicit DialogClass(std::string_view name)
+      : module("shared/dialogs/dialog_" + std::string(name) + "/dialog_" + std::string(name)) {}
   ModuleClass<T> module;
 };
 
@@ -45,6 +49,7 @@ struct DialogClass {
 void DialogWindowShow(std::string_view dialog, std::string_view type = "", bool from_pointer = false);
 void DialogWindowHide(std::string_view dialog);
 void ShowDialogButtons(std::string_view dialog, bool left, bool center, bool right);
+void Offer(std::string_view button, bool on);  // off: grey, and takes no press
 
 // A question of the message box: the text str_dialog_common_<type>, and what its buttons do. Each closes the box first.
 struct QuestionButton {

@@ -63,7 +63,7 @@ void OnWindowBack(std::string window, Callback close);  // what the back key doe
 // The rim around a zone, with its close button
 void ShowFrameSubroom(std::string_view zone, std::string_view frame);  // OVER_FRAME, UNDER_FRAME, NOT_FRAME
 void ConstructFrameSubroom(double width, double height, std::optional<Point> button = {});
-void HideFrameSubroom();
+void HideFrameSubroom(std::string_view zone);
 void BlockSubroomClose(bool block);
 
 // Switches, not counters. Each name is a lock of its own.

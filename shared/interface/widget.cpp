@@ -16,8 +16,8 @@ struct Registry {
 PerLevel<Registry> registry;
 
 void SetVisible(std::string_view root, bool visible, bool fade, double time) {
-  if (!fade) return Set(root, {.alp = visible, .visible = visible});
   if (!Exists(root)) return;
+  if (!fade) return Set(root, {.alp = visible, .visible = visible});
   Set(root, {.visible = true});
   Animate(root, Key::alp, {{time, visible}}, [root = std::string(root), visible] { Set(root, {.visible = visible}); });
 }
@@ -119,7 +119,9 @@ const std::vector<WidgetPlace>& MenuWidgets() {
   return SET;
 }
 
-void WidgetSetInput(WidgetId widget, bool on) { Set(widget.name, {.input = on}); }
+void WidgetSetInput(WidgetId widget, bool on) {
+  if (Exists(widget.name)) Set(widget.name, {.input = on});
+}
 void WidgetSetVisible(WidgetId widget, bool visible, bool fade, double time) {
   SetVisible(widget.name, visible, fade, time);
 }

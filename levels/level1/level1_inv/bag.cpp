@@ -15,8 +15,8 @@
 
 namespace {
 constexpr std::string_view BOARD = "obj_bag_mmg";
-constexpr Point IN_THE_LOCK = {-132, -75}, IN_FRONT = {0, -42};
-constexpr double BOARD_SCALE = 0.9;
+constexpr Point IN_THE_LOCK = {-132, -75}, IN_FRONT = {-30, 0};
+constexpr double BOARD_SCALE = 0.79;
 constexpr std::array<std::string_view, 3> PETALS = {"rosepart", "tulippart", "chamomilepart"};
 
 int PetalsWith(std::string_view what) {

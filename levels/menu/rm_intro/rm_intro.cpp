@@ -1,14 +1,14 @@
 // What a player sees first: three pictures that come and go, and a short film that ends in the main menu.
 #include "levels/common/audio.hpp"
+#include "levels/common/cut_scene.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6;
+constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6, POLL_TIME = 1;
 const std::string PICTURE = "obj_intro_logo", FILM = "vid_intro_video";
 const std::string PICTURES[] = {"intro_sea", "intro_lamp", "intro_title"};
 
@@ -27,26 +27,30 @@ Act ShowPicture(std::string name) {
   co_await Fade(PICTURE, 1, 0, FADE_TIME);
 }
 
-void ToMenu() {
-  DialogVideoHide();
+Act ShowAll() {
+  for (auto& picture : PICTURES) co_await ShowPicture(picture);
+  Set(FILM, {.visible = true});
+  PlayAudio("sfx", "preintro");
+  bool skipped = false;
+  co_await WatchedFilm(FILM, skipped);
   StopAudio("sfx", "preintro");
   Attach("tmr_intro_videoend", "cmn_timers");
   StartTimer("tmr_intro_videoend", AFTER_FILM, [] { GotoRoom("rm_menu"); });
 }
 
-Act ShowAll() {
-  for (auto& picture : PICTURES) co_await ShowPicture(picture);
-  Set(FILM, {.visible = true});
-  DialogVideoShow(FILM, true, ToMenu);
-  PlayAudio("sfx", "preintro");
-  co_await Film(FILM);
-  ToMenu();
+// A phone may need a moment, and its player's consent.
+Act Begin() {
+  while (!DeviceLetsStart()) co_await Wait(POLL_TIME);
+  if (ConsentGiven()) ShowAll();
+  else DialogWindowShow("gdpr");
 }
 
 class Intro : public Room {
  public:
-  void Init() override { AddSubscriber("consent_given", [] { ShowAll(); }); }
-  void Open() override { ConsentGiven() ? void(ShowAll()) : DialogWindowShow("gdpr"); }
+  void Init() override {
+    AddSubscriber("consent_given", [] { ShowAll(); });
+  }
+  void Open() override { Begin(); }
 };
 const ModuleClass<Intro> intro("levels/menu/rm_intro/rm_intro");
 }  // namespace

@@ -17,9 +17,11 @@
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6;
+constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6, HOVER_TIME = 0.3;
 constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5;
-const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu", GEAR = "spr_menu_but_gear";
+constexpr Size GREETING{330, 40};
+const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu",
+                  GEAR = "spr_menu_but_gear";
 
 Value& Story(const char* type) { return Root()["progress"][type]["common"]; }
 bool IsWonAndAtRest(const char* type) { return Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool(); }
@@ -51,20 +53,27 @@ class MainMenu : public Room {
  public:
   void Init() override {
     Bind("play", [] { PressButton("menu_but_play", Play); });
+    BindRoom("sequel", "rm_sequel", [] { Click(), GotoRoom("rm_sequel"); });
     Bind("options", [] { Click(), DialogWindowShow("options", "menu", true); });
     Bind("profile", [] { Click(), DialogWindowShow("profile", "", true); });
     BindRoom("extra", "rm_extra", [] { PressButton("menu_but_extra", [] { GotoRoom("rm_extra"); }); });
     BindRoom("credits", "rm_credits", [] { EnterBonusRm("rm_credits"); });
     Set("menu_but_gear", {.event_mdown = [] { PressButton("menu_but_gear", [] { ShowSubMenu(true); }); }});
-    Set("spr_menu_but_back_button", {.event_mdown = [] { PressButton("spr_menu_but_back_button", [] { ShowSubMenu(false); }); }});
+    Set("spr_menu_but_back_button", {.event_mdown = CloseSubMenu});
     Bind("personaldata", [] { Click(), DialogWindowShow("common", "personaldata"); });
     BindPage("privacy", DevicePage::privacy);
     BindPage("terms", DevicePage::terms);
     BindPage("support", DevicePage::support);
+    BindPage("moregames", DevicePage::more_games);
     Set("obj_menu_pages", {.visible = IsPhoneOrTablet(), .input = IsPhoneOrTablet()});  // a desktop has nobody to ask
-    Set("txt_menu_sub_menu_version_txt", {.text = String("txt_sub_menu_version") + Config("version"), .disprawtext = true});
+    if (!IsPhoneOrTablet()) Set("obj_menu_sub_menu_texts", {.pos_y = 0});
+    Set("txt_menu_but_sequel",
+        {.text = String("str_btn_sneakpeak_like") + String("window_title_ce") + "?", .disprawtext = true});
+    Set("txt_menu_sub_menu_version_txt",
+        {.text = String("txt_sub_menu_version") + Config("version"), .disprawtext = true});
     Set("txt_menu_sub_menu_info_txt",
-        {.text = String("txt_sub_menu_info_1") + String("window_title_ce") + String("txt_sub_menu_info_2"), .disprawtext = true});
+        {.text = String("txt_sub_menu_info_1") + String("window_title_ce") + String("txt_sub_menu_info_2"),
+         .disprawtext = true});
     for (auto& group : GROUPS) Set(group, {.alp = 0});
     for (auto& drift : DRIFTS) rest_[drift.button] = {Get(drift.button).pos_x, Get(drift.button).pos_y};
     FitLabels(Name());
@@ -76,12 +85,14 @@ class MainMenu : public Room {
     EnvPlay({"main_menu_env"}, 0.5);
     PlayAudio("mus", "main_theme_mus", true);
     bool first = MenuParameter().empty() && !std::exchange(was_open_, true);
-    for (auto& group : GROUPS) first ? Animate(group, Key::alp, {{0, 0}, {FADE_TIME, 1}}) : Set(group, {.alp = 1, .input = true});
+    for (auto& group : GROUPS)
+      first ? Animate(group, Key::alp, {{0, 0}, {FADE_TIME, 1}}) : Set(group, {.alp = 1, .input = true});
     Greet();
     CallEventHandler("update_performance_mode_menu");
     ShowSubMenu(false);
     TurnGear();
     checks_wait_ = first;
+    if (Platform() == "android") ReduceEffects();
   }
 
   void Open() override {
@@ -98,13 +109,15 @@ class MainMenu : public Room {
   }
 
   bool Back() override {
-    if (Get(SUB_MENU).visible) ShowSubMenu(false);
+    if (Get(SUB_MENU).visible) CloseSubMenu();
     else DialogWindowShow("common", "quit", true);
     return true;
   }
 
  private:
-  static void Bind(const std::string& button, std::function<void()> press) { Set("menu_but_" + button, {.event_mdown = std::move(press)}); }
+  static void Bind(const std::string& button, std::function<void()> press) {
+    Set("menu_but_" + button, {.event_mdown = std::move(press)});
+  }
 
   static void BindPage(const std::string& button, DevicePage page) {
     Bind(button, [page] { Click(), ShowDevicePage(page); });
@@ -113,21 +126,30 @@ class MainMenu : public Room {
   // A way that isn't built yet is grey.
   static void BindRoom(const std::string& button, const std::string& room, std::function<void()> press) {
     Bind(button, std::move(press));
-    if (!ModuleRegistered("levels/menu/" + room + "/" + room))
-      Set("menu_but_" + button, {.color_r = 0.45, .color_g = 0.45, .color_b = 0.5, .input = false});
+    Offer("menu_but_" + button, ModuleRegistered("levels/menu/" + room + "/" + room));
   }
 
+  static void CloseSubMenu() {
+    PressButton("spr_menu_but_back_button", [] { ShowSubMenu(false); });
+  }
   static void ShowSubMenu(bool on) { Set(SUB_MENU, {.alp = double(on), .visible = on, .active = on, .input = on}); }
 
   static void Greet() {
     bool known = !CurrentProfile().empty();
     Set("txt_menu_welcome", {.visible = known, .param0 = CurrentProfile()});
+    FitText("txt_menu_welcome", 28, GREETING);
   }
 
   static void Announce(const std::string& news) {
     DialogWindowShow("common", news);
     Root()[news] = true;
     StoreRoot();
+  }
+
+  static void ReduceEffects() {
+    Settings wanted = GetSettings();
+    wanted.performance_mode = 1;
+    ChangeSettings(wanted);
   }
 
   void ApplyPerformanceMode() {
@@ -144,13 +166,15 @@ class MainMenu : public Room {
     std::vector<At> way;
     for (int i = 0; i <= STEPS; ++i) {
       double angle = 2 * M_PI * i / STEPS * direction;
-      way.push_back({drift.seconds * i / STEPS, {rest.x + drift.radius * std::cos(angle), rest.y + drift.radius * std::sin(angle)}});
+      way.push_back({drift.seconds * i / STEPS,
+                     {rest.x + drift.radius * std::cos(angle), rest.y + drift.radius * std::sin(angle)}});
     }
     Animate(drift.button, Key::pos_xy, way, {.loop = true}, {});
   }
 
   void TurnGear() {
-    Animate(GEAR, Key::ang, {{GEAR_TIME, Get(GEAR).ang + GEAR_TURN}}, [this] { StartTimer("tmr_gear", GEAR_PAUSE, [this] { TurnGear(); }); });
+    Animate(GEAR, Key::ang, {{GEAR_TIME, Get(GEAR).ang + GEAR_TURN}},
+            [this] { StartTimer("tmr_gear", GEAR_PAUSE, [this] { TurnGear(); }); });
   }
 
   bool was_open_ = false, checks_wait_ = false;
@@ -158,16 +182,21 @@ class MainMenu : public Room {
 };
 const ModuleClass<MainMenu> main_menu("levels/menu/rm_menu/rm_menu");
 
+// Its light comes, a spark runs along the rim, and the whole button leans forward.
 void Enter(std::string button) {
   PlayAudio("sfx", "guidance");
-  FadeTo("anm_menu_but_" + button + "_focus", 1, GLOW_TIME, EASE_SLOW_END);
-  Animate("menu_but_" + button, Key::scale_xy, {{0.3, PRESSED_SCALE}});
   ShowCursor(CURSOR_HAND);
+  std::string picture = "spr_menu_but_" + button, flare = "anm_menu_but_" + button + "_flare";
+  Animate(picture, Key::scale_xy, {{HOVER_TIME, PRESSED_SCALE}});
+  FadeTo("anm_menu_but_" + button + "_focus", 1, GLOW_TIME, EASE_SLOW_END);
+  StopAnimation(flare, Key::alp);
+  Set(flare, {.alp = 1});
+  PlayClip(flare, button == "play" ? "flare_play" : "flare_standard");
 }
 void Leave(std::string button) {
-  FadeTo("anm_menu_but_" + button + "_focus", 0, GLOW_TIME, EASE_SLOW_END);
-  Animate("menu_but_" + button, Key::scale_xy, {{0.3, 1}});
   ShowCursor(CURSOR_DEFAULT);
+  Animate("spr_menu_but_" + button, Key::scale_xy, {{HOVER_TIME, 1}});
+  for (std::string light : {"_focus", "_flare"}) FadeTo("anm_menu_but_" + button + light, 0, GLOW_TIME, EASE_SLOW_END);
 }
 
 const Operation operations[] = {

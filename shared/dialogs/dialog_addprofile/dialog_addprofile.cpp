@@ -2,11 +2,10 @@
 #include "levels/common/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/interface/playscreen.hpp"
 #include "shared/profile.hpp"
 
 namespace {
-constexpr size_t LONGEST_NAME = 10;
+constexpr int BACKSPACE = 8;
 const std::string FIELD = "ted_dialog_addprofile";
 
 std::string DefaultName() {
@@ -22,50 +21,51 @@ void Flash(const std::string& key) {
 class AddProfileDialog : public SystemDialog {
  public:
   void Open(const std::string& mode) override {
-    SetFrame(720, 480);
+    SetFrame(720, 440);
     Set(FIELD, {.text = DefaultName()});
-    untouched_ = true;
-    must_give_ = mode == "new";
-    ShowDialogButtons("addprofile", !must_give_, must_give_, !must_give_);
+    is_proposal_ = true;
+    FocusTextField(FIELD);  // whoever has a keyboard types at once
+    bool must_give = mode == "new";
+    ShowDialogButtons("addprofile", !must_give, must_give, !must_give);
   }
 
   void ButtonMouseDown(const std::string& button, const Value&) override { button == "right" ? Close() : Create(); }
 
   void Close() override {
-    if (!Profiles().empty()) SystemDialog::Close();
+    if (Profiles().empty()) return;
+    FocusTextField("");
+    SystemDialog::Close();
   }
 
   void ButtonTap(const std::string& letter) {
     Flash(letter);
-    EmptyFirst();
-    std::string name = Get(FIELD).text;
-    if (name.size() >= LONGEST_NAME) return;
-    Set(FIELD, {.text = name + (name.empty() ? std::string(1, char(std::toupper(letter[0]))) : letter)});
+    FocusTextField(FIELD);
+    DropProposal();
+    TypeText(Get(FIELD).text.empty() ? std::string(1, char(std::toupper(letter[0]))) : letter);
   }
 
   void BackspaceTap() {
     Flash("backspace");
-    if (untouched_) return EmptyFirst();
     FocusTextField(FIELD);
-    KeyPress(8);
-  }
-
-  // The name that stands there is only a proposal.
-  void EmptyFirst() {
-    if (std::exchange(untouched_, false)) Set(FIELD, {.text = ""});
+    KeyPress(BACKSPACE);
   }
 
  private:
+  void DropProposal() {
+    if (std::exchange(is_proposal_, false)) Set(FIELD, {.text = ""});
+  }
+
   void Create() {
     std::string name = ProfileNameTrim(Get(FIELD).text);
     if (name.empty()) return DialogWindowShow("common", "emptyfield", true);
     if (!AddProfile(name)) return DialogWindowShow("common", "existprofile", true);
     ProfileSet(name, true);
-    SystemDialog::Close();
-    if (!must_give_ || FindModule("dialog_profile")) RefreshProfileList();
+    Close();
+    RefreshProfileList();
   }
 
-  bool untouched_ = true, must_give_ = true;
+  bool is_proposal_ = true;  // the name that stands there isn't the player's yet
+  Subscription typing_{"Event_TextField_Typing", [this](const Value&) { DropProposal(); }};
 };
 const DialogClass<AddProfileDialog> add_profile("addprofile");
 
@@ -73,6 +73,5 @@ AddProfileDialog* Shown() { return FindModule<AddProfileDialog>("dialog_addprofi
 const Operation operations[] = {
     {"addprofile.ButtonTap", +[](std::string letter) { Shown()->ButtonTap(letter); }},
     {"addprofile.BackspaceTap", +[] { Shown()->BackspaceTap(); }},
-    {"addprofile.FieldDown", +[] { Shown()->EmptyFirst(); }},
 };
 }  // namespace

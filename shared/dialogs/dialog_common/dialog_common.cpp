@@ -1,4 +1,5 @@
-// The message box: a text and up to three buttons. Whoever has a question defines it; those of the game itself stand here.
+// The message box: a text and up to three buttons. Whoever has a question defines it; those of the game itself stand
+// here.
 #include <algorithm>
 #include <map>
 
@@ -11,7 +12,8 @@
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr FrameRules FRAME{.corner = {110, 110}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
+constexpr FrameRules FRAME{
+    .corner = {116, 116}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
 
 using Question = std::array<QuestionButton, 3>;  // left, center, right
 constexpr const char* POSITIONS[] = {"left", "center", "right"};
@@ -31,13 +33,17 @@ void ForgetPersonalData() {
 
 void DefineOwnQuestions() {
   auto nothing = [] {};
-  for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata"}) DefineQuestion(type, {}, {"ok", nothing}, {});
+  for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata"})
+    DefineQuestion(type, {}, {"ok", nothing}, {});
   DefineQuestion("noaudio", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("quit", CloseApplication, nothing);
-  DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {}, {"deletedata", ForgetPersonalData});
-  DefineQuestion("finishstd", [] { StartStoryAgain("std"); }, nothing);
-  DefineQuestion("finishext", [] { StartStoryAgain("ext"); }, nothing);
+  DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {},
+                 {"deletedata", ForgetPersonalData});
+  DefineQuestion(
+      "finishstd", [] { StartStoryAgain("std"); }, nothing);
+  DefineQuestion(
+      "finishext", [] { StartStoryAgain("ext"); }, nothing);
 }
 
 class MessageBox : public SystemDialog {
@@ -48,8 +54,10 @@ class MessageBox : public SystemDialog {
     current_ = type;
     const Question& question = (*questions)[type];
     bool is_data = type == "loaddata";
-    Set("txt_dialog_common", {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
-    for (size_t i = 0; i < question.size(); ++i) Set(std::string("txt_dialog_common_button_") + POSITIONS[i], {.text = "str_common_" + question[i].text});
+    Set("txt_dialog_common",
+        {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
+    for (size_t i = 0; i < question.size(); ++i)
+      SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + question[i].text);
     ShowDialogButtons("common", !question[0].text.empty(), !question[1].text.empty(), !question[2].text.empty());
     FitFrame("dialog_common", "txt_dialog_common", FRAME);
   }
@@ -62,12 +70,9 @@ class MessageBox : public SystemDialog {
     if (then) then();
   }
 
-  // With one button the back key means this one; with more it asks for an answer.
+  // What stands alone has to be gone through: the back key is its button. A question stays without an answer.
   void Close() override {
-    const Question& question = (*questions)[current_];
-    auto is_there = [](auto& button) { return !button.text.empty(); };
-    if (std::count_if(question.begin(), question.end(), is_there) == 1)
-      ButtonMouseDown(POSITIONS[std::find_if(question.begin(), question.end(), is_there) - question.begin()], {});
+    (*questions)[current_][1].text.empty() ? SystemDialog::Close() : ButtonMouseDown("center", {});
   }
 
  private:
@@ -85,8 +90,8 @@ void DefineQuestion(std::string_view type, std::function<void()> yes, std::funct
 }
 
 void StartStoryAgain(std::string_view type) {
+  Root()["currentprogress"] = type;
   ProgressReset(type, true);
   StoreRoot();
-  Root()["currentprogress"] = type;
   DialogWindowShow("gamemode", "newgame");
 }

@@ -7,7 +7,8 @@ namespace {
 class GameModeDialog : public SystemDialog {
  public:
   void Open(const std::string& sender) override {
-    SetFrame(660, 500);
+    SetFrame(720, 512);
+    for (int mode = 0; mode < 4; ++mode) HangBelowTitle("txt_dialog_gamemode_" + GameModeName(mode) + "_info");
     bool begins = sender == "newgame";
     ShowDialogButtons("gamemode", !begins, begins, !begins);
     Choose(GetGameMode());
@@ -23,11 +24,13 @@ class GameModeDialog : public SystemDialog {
   void Close() override { CloseWith(""); }
 
  private:
+  static void HangBelowTitle(const std::string& text) { Set(text, {.pos_y = DrawSize(text).h / 2 - 6}); }
+
   void Choose(int mode) {
     chosen_ = mode;
     for (int other = 0; other < 4; ++other) {
       Light(GameModeName(other), other == mode);
-      Set("anm_dialog_gamemode_" + GameModeName(other) + "_current", {.alp = other == mode ? 0.35 : 0});
+      Set("anm_dialog_gamemode_" + GameModeName(other) + "_current", {.alp = double(other == mode)});
     }
   }
 

@@ -1,4 +1,6 @@
 // The player's own game mode: eight switches, and how long hints and skips take. Every change holds at once.
+#include <cmath>
+
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
@@ -12,11 +14,13 @@ Value& Custom() { return Root()["gamemode_custom"]; }
 class CustomModeDialog : public SystemDialog {
  public:
   void Open(const std::string&) override {
-    SetFrame(680, 470);
+    SetFrame(720, 512);
     ShowDialogButtons("gamemode_custom", false, true, false);
     for (auto* name : SWITCHES) Light(name, Custom()[name].Bool(true));
-    for (std::string slider : {"hint", "skip"})
+    for (std::string slider : {"hint", "skip"}) {
       PlaceSlider(slider, (Custom()[slider + "_value"].Number(60) - SHORTEST) * SLIDER_WIDTH / (LONGEST - SHORTEST));
+      ShowSeconds(slider);
+    }
   }
 
   void ButtonMouseDown(const std::string& button, const Value& value) override {
@@ -32,7 +36,14 @@ class CustomModeDialog : public SystemDialog {
   }
 
  private:
-  void SliderMoved(const std::string& slider, double x) override { Custom()[slider + "_value"] = SHORTEST + (LONGEST - SHORTEST) * x / SLIDER_WIDTH; }
+  void SliderMoved(const std::string& slider, double x) override {
+    Custom()[slider + "_value"] = SHORTEST + (LONGEST - SHORTEST) * x / SLIDER_WIDTH;
+    ShowSeconds(slider);
+  }
+  static void ShowSeconds(const std::string& slider) {
+    long seconds = std::lround(Custom()[slider + "_value"].Number(60));
+    Set("txt_dialog_gamemode_custom_" + slider + "_value", {.text = std::to_string(seconds)});
+  }
 };
 const DialogClass<CustomModeDialog> custom_mode("gamemode_custom");
 }  // namespace

@@ -1,4 +1,5 @@
-// The player's consent, asked on phones and tablets before the first picture. Only the button goes on; the back key doesn't.
+// The player's consent, asked on phones and tablets before the first picture. Only the button goes on; the back key
+// doesn't.
 #include <algorithm>
 
 #include "platform/platform.hpp"

@@ -13,20 +13,24 @@
 
 namespace {
 constexpr double DARKEST = 0.5;
-const std::initializer_list<std::string_view> HELD_WIDGETS = {"int_button_hint", "int_button_skip", "int_achievements", "int_button_collectibles2",
-                                                             "int_button_collectibles", "int_button_morph"};
+const std::initializer_list<std::string_view> HELD_WIDGETS = {"int_button_hint",         "int_button_skip",
+                                                              "int_achievements",        "int_button_collectibles2",
+                                                              "int_button_collectibles", "int_button_morph"};
 
 using Volume = double Settings::*;
-const std::map<std::string, Volume> VOLUMES = {
-    {"sfx", &Settings::volume_sfx}, {"env", &Settings::volume_env}, {"mus", &Settings::volume_soundtrack}, {"voc", &Settings::volume_voice}};
+const std::map<std::string, Volume> VOLUMES = {{"sfx", &Settings::volume_sfx},
+                                               {"env", &Settings::volume_env},
+                                               {"mus", &Settings::volume_soundtrack},
+                                               {"voc", &Settings::volume_voice}};
 
 class OptionsDialog : public SystemDialog {
  public:
   void Open(const std::string& sender) override {
     SetFrame(680, 500);
     PauseCarries(true);
-    Set("txt_dialog_options_info", {.text = Config("version")});
-    Set("txt_dialog_options_button_gamemode", {.text = "str_dialog_" + GameModeName(GetGameMode())});
+    for (auto& voice : GetAudio("voc")) PauseSound(voice);
+    Set("txt_dialog_options_info", {.text = String("txt_sub_menu_version") + Config("version")});
+    SetLabel("txt_dialog_options_button_gamemode_mode", "str_dialog_" + GameModeName(GetGameMode()));
     Scale(false);
     HoldVideo(true);
     if (sender == "gamemode") return;
@@ -41,7 +45,10 @@ class OptionsDialog : public SystemDialog {
   void ButtonMouseDown(const std::string& button, const Value& value) override {
     if (button == "check") return Turn(value.Text());
     if (button == "gamemode") return DialogWindowShow("gamemode", "options", true);
-    if (button == "credits") EnterBonusRm("rm_credits");
+    if (button == "credits") {
+      EnterBonusRm("rm_credits");
+      PlayAudio("sfx", "click_menu");
+    }
     CloseWith(button);
   }
 
@@ -51,8 +58,8 @@ class OptionsDialog : public SystemDialog {
   // A cut-scene waits with everything that sounds.
   void HoldVideo(bool hold) {
     auto video = GetDialogVideoActive();
-    bool credits = !video && ModuleRegistered("levels/menu/rm_credits/rm_credits");
-    Set("dialog_options_button_credits", {.alp = double(credits), .visible = credits, .active = credits, .input = credits});
+    Set("dialog_options_button_credits", {.alp = double(!video), .visible = !video, .active = !video});
+    Offer("dialog_options_button_credits", !video && ModuleRegistered("levels/menu/rm_credits/rm_credits"));
     if (!video) return;
     hold ? PauseFilm(*video) : ResumeFilm(*video);
     hold ? PauseAllSounds() : ResumeAllSounds();
@@ -66,6 +73,7 @@ class OptionsDialog : public SystemDialog {
 
   void CloseWith(const std::string& button) {
     PauseCarries(false);
+    for (auto& voice : GetAudio("voc")) ResumeSound(voice);
     StoreRoot();
     StoreSettings();
     UpdatePerformanceMode();

@@ -4,15 +4,18 @@
 #include "shared/chapter.hpp"
 #include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/frame.hpp"
 
 namespace {
 constexpr double SIDE = 210;
+constexpr Size CARD{400, 432};
 
 Value& Story(const std::string& type) { return Root()["progress"][type]["common"]; }
 
 // Where the story stands; without a saved room, or without its picture, the story's own.
 std::string Thumbnail(const std::string& type) {
-  std::string room = "assets/levels/" + Story(type)["chapter"].Text() + "/" + Story(type)["currentroom"].Text() + "/miniback";
+  std::string room =
+      "assets/levels/" + Story(type)["chapter"].Text() + "/" + Story(type)["currentroom"].Text() + "/miniback";
   bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
   return known && PictureExists(room) ? room : "assets/levels/common/playchoice/playchoice_" + type + "_miniback";
 }
@@ -20,11 +23,15 @@ std::string Thumbnail(const std::string& type) {
 class PlayChoiceDialog : public SystemDialog {
  public:
   void Open(const std::string&) override {
-    DefineQuestion("reset", [this] { StartStoryAgain(reset_); }, [] {});
+    DefineQuestion(
+        "reset", [this] { StartStoryAgain(reset_); }, [] {});
     bool both = Story("std")["gamewin"].Bool();
     Place("std", both ? -SIDE : 0, true);
     Place("ext", both ? SIDE : 0, both);
-    for (std::string type : {"std", "ext"}) Fill(type);
+    for (std::string type : {"std", "ext"}) {
+      FrameGridSet("dialog_playchoice_" + type, CARD, PAPER_FRAME);
+      Fill(type);
+    }
   }
 
   void ButtonMouseDown(const std::string& button, const Value& value) override {
@@ -38,19 +45,22 @@ class PlayChoiceDialog : public SystemDialog {
 
  private:
   static void Place(const std::string& type, double x, bool shown) {
-    Set({"spr_dialog_playchoice_" + type, "obj_dialog_playchoice_" + type + "_buttons"}, {.pos_x = x, .visible = shown, .input = shown});
+    Set({"spr_dialog_playchoice_" + type, "obj_dialog_playchoice_" + type + "_buttons"},
+        {.pos_x = x, .visible = shown, .input = shown});
   }
 
   static void Fill(const std::string& type) {
     bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
-    Set("txt_dialog_playchoice_" + type + "_button_play", {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
-    double light = known ? 1 : 0.5;
-    Set("spr_dialog_playchoice_" + type + "_button_reset", {.color_r = light, .color_g = light, .color_b = light, .input = known});
+    Set("txt_dialog_playchoice_" + type + "_button_play",
+        {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
+    Offer("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
+    Offer("spr_dialog_playchoice_" + type + "_button_play", LevelExists(Story(type)["chapter"].Text()));
   }
 
   void Play(const std::string& type) {
-    if (Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool()) return DialogWindowShow("common", "finish" + type, true);
+    if (Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool())
+      return DialogWindowShow("common", "finish" + type, true);
     Close();
     BeginStory(type);
   }

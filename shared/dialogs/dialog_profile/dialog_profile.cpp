@@ -8,12 +8,15 @@
 namespace {
 constexpr int ROWS = 6;
 
-std::string Row(const char* prefix, int n) { return std::string(prefix) + "_dialog_profile_names_" + std::to_string(n); }
+std::string Row(const char* prefix, int n) {
+  return std::string(prefix) + "_dialog_profile_names_" + std::to_string(n);
+}
 
 class ProfileDialog : public SystemDialog {
  public:
   void Open(const std::string&) override {
-    DefineQuestion("delprofile", [this] { DeleteSelected(); }, [] {});
+    DefineQuestion(
+        "delprofile", [this] { DeleteSelected(); }, [] {});
     SetFrame(640, 470);
     auto names = Profiles();
     for (int n = 1; n <= ROWS; ++n) {
@@ -22,9 +25,7 @@ class ProfileDialog : public SystemDialog {
       if (!name.empty() && name == CurrentProfile()) selected_ = n;
     }
     Select(selected_);
-    bool room = names.size() < ROWS;
-    double light = room ? 1 : 0.5;
-    Set("dialog_profile_button_center", {.color_r = light, .color_g = light, .color_b = light, .input = room});
+    Offer("dialog_profile_button_center", names.size() < ROWS);
   }
 
   void ButtonMouseDown(const std::string& button, const Value& value) override {

@@ -4,7 +4,8 @@
 #include "shared/interface/frame.hpp"
 
 namespace {
-constexpr FrameRules FRAME{.corner = {110, 110}, .middle = {8, 8}, .border = {0, 70}, .fixed = {400, 0}, .least = {0, 228}, .most = {0, 500}};
+constexpr FrameRules FRAME{
+    .corner = {88, 88}, .middle = {8, 8}, .border = {0, 70}, .fixed = {400, 0}, .least = {0, 184}, .most = {0, 500}};
 
 class ScreenNotice : public SystemDialog {
  public:

@@ -1,0 +1,39 @@
+// Which object the pointer reaches.
+#include "platform/pointer/drag.hpp"
+#include "platform/pointer/pointer.hpp"
+#include "platform/scene/object.hpp"
+
+namespace {
+bool InCrop(const Properties& p, Point at) {
+  return !p.croprect_init || Rect{p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}.Contains(at);
+}
+
+bool TakesPointer(Object& object, Point at) {
+  auto& p = object.properties;
+  if (!OwnArea(object).Contains(at)) return false;
+  if (p.inputrect_init || object.kind != Kind::spr || !PictureOf(object)) return true;
+  Size size = object.picture->size;
+  return PictureCovers(*object.picture, at.x - p.drawoff_x + size.w / 2, at.y - p.drawoff_y + size.h / 2);
+}
+
+// Front-most first: the children from the last to the first, then the object itself.
+Object* ReachedBelow(Object& object, Point at_parent) {
+  Refresh(object);
+  auto& p = object.properties;
+  if (!p.input || (!p.visible && !p.inputhidden) || IsInHand(object)) return nullptr;
+  Transform local = LocalTransform(object);
+  if (local.a * local.d - local.b * local.c == 0) return nullptr;
+  Point at = local.Inverse()(at_parent);
+  if (!InCrop(p, at)) return nullptr;
+  if (p.visible)
+    for (size_t i = object.children.size(); i-- > 0;)
+      if (Object* reached = ReachedBelow(*object.children[i], at)) return reached;
+  return TakesPointer(object, at) ? &object : nullptr;
+}
+}  // namespace
+
+std::string ReachedObject(Point at) {
+  Object* root = FindQuietly("zv_application");
+  Object* reached = root ? ReachedBelow(*root, at) : nullptr;
+  return reached ? reached->name : "";
+}

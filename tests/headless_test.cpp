@@ -1,0 +1,80 @@
+// The text commands: what they answer, and that they reach the game as a hand does.
+#include <fstream>
+#include <sstream>
+
+#include "tests/game.hpp"
+
+namespace {
+class Commands : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("");
+    Create(Kind::obj, "top", "zv_level");
+    Set("top", {.pos_z = 1000});
+    for (std::string name : {"back", "front"}) {
+      Create(Kind::obj, name, "top");
+      Set(name, {.pos_x = 200, .pos_y = 200, .inputrect_init = true, .inputrect_w = 100, .inputrect_h = 100});
+    }
+    Create(Kind::ted, "field", "top");
+    Set("field", {.text = "two\nlines", .user_data = Value{{"a", 1}}});
+    Create(Kind::obj, "loose");
+    Root()["list"] = Value::List{"x", Value{{"deep", 2.5}}};
+  }
+};
+
+TEST_F(Commands, AnswerWithOneLine) {
+  const std::pair<const char*, const char*> CASES[] = {
+      {"press front", "ok"},
+      {"press back", "error: covered by front"},
+      {"press loose", "error: not on screen"},
+      {"press nobody", "error: no object nobody"},
+      {"press", "error: press needs more words"},
+      {"jump", "error: no command jump"},
+      {"get front.pos_x", "ok 200"},
+      {"get front.visible", "ok true"},
+      {"get front.visble", "error: no property visble; the nearest is visible"},
+      {"get front.res", "ok"},
+      {"get field.text", "ok two\\nlines"},
+      {"get field.user_data", "ok {\"a\":1}"},
+      {"get front.user_data", "ok absent"},
+      {"get nobody.pos_x", "ok absent"},
+      {"exists nobody", "ok false"},
+      {"root list.1.deep", "ok 2.5"},
+      {"root list.x", "ok absent"},
+      {"root list.0", "ok \"x\""},
+      {"type a", "error: no text field has the focus"},
+      {"until get field.text = two\\nlines 0", "ok"},
+      {"until get front.pos_x = 7 0.5", "error: it is still '200'"},
+      {"until get front.res =  1", "ok"},
+      {"until press front = 1 1", "error: 'press front' is no question"},
+      {"wait soon", "error: 'soon' is not a number"},
+  };
+  for (auto& [command, answer] : CASES) EXPECT_EQ(Command(command), answer) << command;
+  Set("front", {.visible = false});
+  EXPECT_EQ(Command("press front"), "error: hidden");
+  Set("top", {.input = false});
+  EXPECT_EQ(Command("press back"), "error: no input in top");
+}
+
+TEST_F(Commands, TimePassesOnlyWhenItIsAskedFor) {
+  double began = Now();
+  Play({"hover front", "hold front", "release", "press 250 250", "get front.alp"});
+  EXPECT_EQ(Now(), began);
+  Play({"wait 1.25"});
+  EXPECT_NEAR(Now() - began, 1.25, 1e-6);
+  Command("until exists nobody = true 0.125");
+  EXPECT_NEAR(Now() - began, 1.375, 1e-6);
+}
+
+TEST_F(Commands, TheRunEndsWithItsInputAndTellsOfErrors) {
+  std::istringstream good("wait 1\n\nexists front\n"), bad("press nobody\nabort\nwait 1\n");
+  std::ostringstream answers;
+  EXPECT_EQ(RunHeadless(good, answers), 0);
+  EXPECT_EQ(answers.str(), "ok\nok true\n");
+  EXPECT_FALSE(Running());
+  Start("");
+  EXPECT_EQ(RunHeadless(bad, answers), 1);
+  EXPECT_EQ(answers.str(), "ok\nok true\nerror: no object nobody\nok\n");
+}
+}  // namespace
