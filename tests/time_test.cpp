@@ -56,6 +56,41 @@ TEST_F(TimeLine, CallbacksOfOneMomentRunInTheOrderOfTheirStart) {
   }
 }
 
+// Timers, moves, flights and pauses that start and stop each other.
+TEST_F(TimeLine, TheSameHappensInOneStepAsInMany) {
+  std::string first;
+  for (int steps : {1, 7, 600}) {
+    log_.clear();
+    for (std::string name : {"a", "b", "c"}) Create(Kind::obj, name, "test");
+    Create(Kind::timer, "tmr_beat", "zv_level");
+    Create(Kind::timer, "tmr_a", "a");
+    double began = Now();
+    auto note = [&](const std::string& what) {
+      log_ += what + "@" + std::to_string(std::lround(1000 * (Now() - began))) + "," + NumberText(std::round(Get("b").pos_x)) + " ";
+    };
+    int beats = 0;
+    std::function<void()> beat = [&] {
+      note("beat");
+      Set("a", {.active = ++beats % 2 == 0});
+      if (beats == 3) Animate("b", Key::pos_xy, {{0.35, {9, 9}}}, [&] { note("replaced"); });
+      if (beats == 5) Carry(Transport::scene_to_inventory, "c", "b", {}, [&] { note("landed"); });
+      if (beats < 20) StartTimer("tmr_beat", 0.21, beat);
+    };
+    std::function<void()> tick = [&] {
+      note("tick");
+      StartTimer("tmr_a", 0.3, tick);
+    };
+    StartTimer("tmr_beat", 0.21, beat);
+    StartTimer("tmr_a", 0.3, tick);
+    Animate("b", Key::pos_x, {{0, 0}, {4, 400}}, [&] { note("never"); });
+    Pass(5.95, steps);
+    if (first.empty()) first = log_;
+    EXPECT_EQ(log_, first) << steps;
+  }
+  EXPECT_NE(first.find("landed@1650"), std::string::npos) << first;
+  EXPECT_EQ(first.find("never"), std::string::npos);
+}
+
 TEST_F(TimeLine, WhatCanNoLongerHappenIsForgotten) {
   Create(Kind::obj, "a", "test");
   auto held = std::make_shared<int>();

@@ -147,4 +147,4 @@ bool StillOnTheWay(std::string_view object) {
   });
 }
 
-void ForgetCarries() { flights.clear(); }
+void ForgetCarries() { auto forgotten = std::exchange(flights, {}); }  // what they hold may call back here

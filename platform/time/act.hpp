@@ -16,6 +16,7 @@ class Act {
   struct promise_type {
     std::coroutine_handle<> waiting;  // the act that awaits this one
     ~promise_type() {
+      if (act) act->running_ = {};
       if (waiting) waiting.destroy();
     }
     Act get_return_object() { return Act(std::coroutine_handle<promise_type>::from_promise(*this)); }
@@ -25,8 +26,6 @@ class Act {
         bool await_ready() noexcept { return false; }
         std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> self) noexcept {
           auto next = std::exchange(self.promise().waiting, {});
-          auto* act = self.promise().act;
-          if (act) act->running_ = {};
           self.destroy();
           return next ? next : std::noop_coroutine();
         }
