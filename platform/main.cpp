@@ -16,9 +16,10 @@ constexpr double LONGEST_TICK = 0.1;
 constexpr auto SHORTEST_FRAME = std::chrono::milliseconds(6);
 
 [[noreturn]] void ShowUsage(const std::string& wrong) {
-  std::cerr << wrong
-            << "\nsaltglass [--headless] [--data DIR] [--level NAME] [--from EVENT] [--mode casual|advanced|hardcore|custom]"
-               " [--set KEY=VALUE] [--seed N]\n";
+  std::cerr
+      << wrong
+      << "\nsaltglass [--headless] [--data DIR] [--level NAME] [--from EVENT] [--mode casual|advanced|hardcore|custom]"
+         " [--set KEY=VALUE] [--seed N]\n";
   std::exit(2);
 }
 
@@ -41,9 +42,11 @@ bool ReadOptions(int count, char** words, StartOptions& options) {
     if (i + 1 == count) ShowUsage("what is " + option + "?");
     std::string value = words[++i];
     if (option == "--data") SetDataFolder(value);
-    else if (option == "--level" || option == "--from" || option == "--mode") SetConfig("start." + option.substr(2), value);
+    else if (option == "--level" || option == "--from" || option == "--mode")
+      SetConfig("start." + option.substr(2), value);
     else if (option == "--seed") options.seed = SeedFrom(value);
-    else if (size_t equals = value.find('='); option == "--set" && equals != std::string::npos) SetConfig(value.substr(0, equals), value.substr(equals + 1));
+    else if (size_t equals = value.find('='); option == "--set" && equals != std::string::npos)
+      SetConfig(value.substr(0, equals), value.substr(equals + 1));
     else ShowUsage("what is " + option + " " + value + "?");
   }
   return headless;

@@ -31,7 +31,8 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
       {"<scene><obj name='a' event_mdown=\"*GotoZZ('x')\"/></scene>", "scene.xml:1: .*GotoZZ.*nearest is 'GotoZz'"},
       {"<scene><obj name='a' pos_x='left'/></scene>", "pos_x=.left. should be a number"},
       {"<scene><gate_room room='shore'/></scene>", "needs to="},
-      {"<scene>\n<gate_room room='shore' to='x' visble='1'/></scene>", "scene.xml:2: in <gate_room>: .*nearest is 'visible'"},
+      {"<scene>\n<gate_room room='shore' to='x' visble='1'/></scene>",
+       "scene.xml:2: in <gate_room>: .*nearest is 'visible'"},
       {"<scene><define element='x'><x/></define><x/></scene>", "contains itself"},
       {"<scene><obj name='a' input='no'/></scene>", "input=.no. should be a number"},
       {"<scene><obj/></scene>", "needs a name"},
@@ -61,7 +62,10 @@ TEST_F(Scene, HandlersRunInOrderAndMayDeleteTheirObject) {
   Load("<obj name='a' area='0 0 100 100'/>");
   Attach("a", "top");
   auto note = [this](const char* what) { return Handler([this, what] { log_ += what; }); };
-  Set("a", {.event_mdown = note("down "), .event_mup = note("up "), .event_menter = note("in "), .event_mleave = note("out ")});
+  Set("a", {.event_mdown = note("down "),
+            .event_mup = note("up "),
+            .event_menter = note("in "),
+            .event_mleave = note("out ")});
   PointerMove({50, 50});
   PointerPress({50, 50});
   PointerRelease({50, 50});
@@ -89,7 +93,9 @@ TEST_F(Scene, WhatIsDroppedGoesHomeUnlessTheGameMovedIt) {
 }
 
 TEST_F(Scene, WhatADragMeansIsForTheGameToSay) {
-  Load("<scene><obj name='knob' area='-9 -9 18 18' at='100 100' drag='1'/><obj name='other' area='-9 -9 18 18' at='300 300' drag='1'/></scene>");
+  Load(
+      "<scene><obj name='knob' area='-9 -9 18 18' at='100 100' drag='1'/><obj name='other' area='-9 -9 18 18' at='300 "
+      "300' drag='1'/></scene>");
   Attach("knob", "top");
   Attach("other", "top");
   auto slide = [this] {
@@ -134,7 +140,8 @@ TEST_F(Scene, ALevelThatIsBeingLeftHearsNothingMore) {
   Load("<obj name='a' area='0 0 100 100' drag='1'/>");
   Attach("a", "top");
   auto note = [this] { log_ += "!"; };
-  Set("a", {.event_mdown = [] { SwitchLevel("menu"); }, .event_mup = note, .event_mleave = note, .event_startdrag = note});
+  Set("a",
+      {.event_mdown = [] { SwitchLevel("menu"); }, .event_mup = note, .event_mleave = note, .event_startdrag = note});
   Animate("a", Key::alp, {{0, 1}}, note);
   PointerPress({50, 50});
   PointerRelease({50, 50});
@@ -164,7 +171,9 @@ TEST_F(Scene, TheLastAttachedIsInFront) {
 }
 
 TEST_F(Scene, ADropHitsWhatIsVisibleAndOpen) {
-  Load("<scene><obj name='thing' area='-10 -10 20 20'/><obj name='holder'><obj name='place' area='0 0 50 50' input='0'/></obj></scene>");
+  Load(
+      "<scene><obj name='thing' area='-10 -10 20 20'/><obj name='holder'><obj name='place' area='0 0 50 50' "
+      "input='0'/></obj></scene>");
   Attach("holder", "top");
   EXPECT_TRUE(DropTest("thing", "place")) << "the target's own input and whatever the thing is don't matter";
   EXPECT_FALSE(DropTest("thing", "place", "thing"));

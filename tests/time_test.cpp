@@ -66,7 +66,8 @@ TEST_F(TimeLine, TheSameHappensInOneStepAsInMany) {
     Create(Kind::timer, "tmr_a", "a");
     double began = Now();
     auto note = [&](const std::string& what) {
-      log_ += what + "@" + std::to_string(std::lround(1000 * (Now() - began))) + "," + NumberText(std::round(Get("b").pos_x)) + " ";
+      log_ += what + "@" + std::to_string(std::lround(1000 * (Now() - began))) + "," +
+              NumberText(std::round(Get("b").pos_x)) + " ";
     };
     int beats = 0;
     std::function<void()> beat = [&] {

@@ -30,6 +30,7 @@ class GoThereDialog : public Widget {
     double scale = THUMBNAIL_HEIGHT / DrawSize(THUMBNAIL).h;
     Set(THUMBNAIL, {.scale_x = scale, .scale_y = scale});
     Set(ROOM_NAME, {.text = "pop_" + GetObjectName(room)});
+    FitText(ROOM_NAME, 28, {460, 34});
     SwitchOn(PANEL);
     PlayAudio("sfx", "zoom_in_zz");
     Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
@@ -49,7 +50,8 @@ class GoThereDialog : public Widget {
   void Init() override {
     Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"},
         {.event_mdown = Handler([this] { Go(); })});
-    Set("obj_int_dialog_hint_stay", {.event_mdown = Handler([this] { Hide(); })});
+    Set({"obj_int_dialog_hint_stay", "obj_int_dialog_hint_back"}, {.event_mdown = Handler([this] { Hide(); })});
+    FitText("txt_int_dialog_hint_question", 24, {460, 52});
     Hover("obj_int_dialog_hint_teleport");
     Hover("obj_int_dialog_hint_teleport_button", "spr_int_dialog_hint_teleport_focus");
     Hover("obj_int_dialog_hint_stay", "spr_int_dialog_hint_stay_focus");

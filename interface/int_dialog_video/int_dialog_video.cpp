@@ -22,15 +22,14 @@ class VideoOverlay : public Widget {
     current_ = video;
     skip_ = std::move(skip);
     parts_ = parts;
-    part_ = parts > 0 ? 1 : 0;
-    if (parts > 0) OfferNextPart();
     SwitchOn(Name());
     StopTimer(SKIP_TIMER);
     Set(SKIP, {.alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
     SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
-    TakeVideo();
     Set(INPUT, {.input = block_input});
+    if (parts > 0) PlayInParts();
+    else TakeVideo(video);
     AddIntToList(Name());
     Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [skip_delay] {
       if (skip_delay == 0) Set(SKIP, {.input = true});
@@ -41,6 +40,7 @@ class VideoOverlay : public Widget {
   void Hide() override {
     if (!current_) return;
     Set(SKIP, {.input = false});
+    if (!video_.Name().empty()) StopFilm(video_.Name());  // it must not report an end any more
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
     RemoveIntFromList();
@@ -48,9 +48,8 @@ class VideoOverlay : public Widget {
   }
 
   void Dismiss() override {
-    if (!skip_) return;
-    PlayAudio("sfx", "click_menu");
-    std::exchange(skip_, {})();
+    if (skip_) PlayAudio("sfx", "click_menu");
+    Finish();
   }
 
   void ShowSubtitle(const std::string& text) {
@@ -73,29 +72,34 @@ class VideoOverlay : public Widget {
     Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
   }
 
-  void TakeVideo() {
-    std::string video = part_ > 0 ? *current_ + "_p" + std::to_string(part_) : *current_;
+  void Finish() {
+    if (skip_) std::exchange(skip_, {})();
+  }
+
+  void TakeVideo(const std::string& video) {
     if (video.empty()) return;
     video_.Take(video, Name());
     Set(video, {.pos_z = -1000, .alp = 1, .visible = true, .active = true});
   }
 
-  // A video of several parts goes on at a press, or when a part has ended. A press on the last one skips the rest.
-  void OfferNextPart() {
+  // Parts play one after the other, each until its end or a press. After the last one the scene is over.
+  void PlayInParts() {
     Set(INPUT, {.event_mdown = Handler([this] { part_ == parts_ ? Dismiss() : NextPart(); })});
     Hover(INPUT);
     Set(CONTINUE, {.visible = true});
+    PlayPart(1);
+  }
+  void PlayPart(int part) {
+    part_ = part;
+    TakeVideo(*current_ + "_p" + std::to_string(part));
+    PlayAudio("sfx", GetObjectName(video_.Name()), false, 0.5);
+    PlayFilm(video_.Name(), [this] { part_ == parts_ ? Finish() : NextPart(); });
+    CallEventHandler(video_.Name());
   }
   void NextPart() {
     StopAudio("sfx", GetObjectName(video_.Name()));
-    video_.GiveBack();
-    ++part_;
-    TakeVideo();
-    PlayAudio("sfx", GetObjectName(video_.Name()), false, 0.5);
-    PlayFilm(video_.Name(), [this] {
-      if (part_ < parts_) NextPart();
-    });
-    CallEventHandler(video_.Name());
+    Detach(video_.Name());
+    PlayPart(part_ + 1);
   }
 
   void End() {

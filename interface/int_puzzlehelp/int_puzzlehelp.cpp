@@ -14,19 +14,22 @@ constexpr double RELOAD_TIME = 15, SHOW_ANIM_TIME = 0.3;
 constexpr FrameRules FRAME{
     .corner = PAPER_FRAME.corner, .border = {100, 110}, .fixed = {490, 0}, .least = {0, 210}, .most = {0, 500}};
 const std::string PANEL = "obj_int_puzzlehelp", TEXT = "txt_int_puzzlehelp_panel",
-                  SKIP = "obj_int_puzzlehelp_button_skip", RELOAD = "tmr_int_puzzlehelp_reload";
+                  SKIP = "obj_int_puzzlehelp_button_skip", CLOSE = "obj_int_puzzlehelp_button_close",
+                  RELOAD = "tmr_int_puzzlehelp_reload";
 
 class PuzzleHelp : public Widget {
  public:
   void Show(const std::string& text, Point at) {
     AddIntToList(Name());
     Set(TEXT, {.text = text});
+    FitText(TEXT, 25, {FRAME.fixed.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
     FitFrame("int_puzzlehelp_panel", TEXT, FRAME);
     Set(Name(), {.pos_x = at.x, .pos_y = at.y});
     SwitchOn(PANEL);
     Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}});
     bool may_skip = GetGameMode() != HARDCORE && CustomSwitch("skip");
     Set(SKIP, {.visible = may_skip, .input = may_skip});
+    Set(CLOSE, {.pos_x = may_skip ? 100 : 0});
     ShowRecharge();
   }
 
@@ -46,7 +49,7 @@ class PuzzleHelp : public Widget {
   void Init() override {
     for (std::string button : {"skip", "close"})
       Hover("obj_int_puzzlehelp_button_" + button, "spr_int_puzzlehelp_" + button + "_focus");
-    Set({"obj_int_puzzlehelp_button_close", "obj_int_puzzlehelp_back"}, {.event_mdown = Handler([this] { Hide(); })});
+    Set({CLOSE, "obj_int_puzzlehelp_back"}, {.event_mdown = Handler([this] { Hide(); })});
     Set(SKIP, {.event_mdown = Handler(SkipPart)});
   }
 

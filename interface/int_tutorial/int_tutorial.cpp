@@ -12,10 +12,11 @@
 #include "shared/interface/widget.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7;
+constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7, KEEP_OPEN_TIME = 5;
+constexpr Size ROOM_FOR_TEXT{360, 330};
 const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
 const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
-                  LEFT_LABEL = "txt_int_tutorial_buttons_left";
+                  LEFT_LABEL = "txt_int_tutorial_buttons_left", BAR_TIMER = "tmr_int_tutorial_bar";
 constexpr FrameRules FRAME{
     .corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}, .most{}};
 
@@ -34,9 +35,10 @@ class TutorialBubble : public Widget {
     if (IsActive()) return;
     state_ = State::showing;
     page_ = std::move(page);
-    OpenBarForArrows();
+    if (PointsAtItem()) KeepBarOpen();
     for (size_t i = 0; i < page_.arrows.size(); ++i) ShowArrow(ArrowName(i), page_.arrows[i]);
     Set(TEXT, {.text = page_.text});
+    FitText(TEXT, 25, ROOM_FOR_TEXT);
     Size size = FitFrame(Name(), TEXT, FRAME);
     NameLeftButton();
     Set(BUBBLE, {.pos_x = page_.at.x, .pos_y = page_.at.y, .pos_z = 1, .visible = true, .input = false});
@@ -49,7 +51,10 @@ class TutorialBubble : public Widget {
   void Hide() override {
     if (state_ != State::shown) return;
     state_ = State::closing;
-    if (std::exchange(opened_bar_, false)) InventoryClose();
+    if (std::exchange(opened_bar_, false)) {
+      StopTimer(BAR_TIMER);
+      InventoryClose();
+    }
     for (size_t i = 0; i < page_.arrows.size(); ++i)
       Animate(ArrowName(i), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}},
               [arrow = ArrowName(i)] { Delete(arrow); });
@@ -89,15 +94,21 @@ class TutorialBubble : public Widget {
       Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
     }
     Set(CATCHER, {.event_mdown = Handler([this] { Answer("empty"); })});
+    Set(BUBBLE, {.event_mdown = Handler([this] {
+                   if (!page_.block_input) Answer("empty");
+                 })});
   }
 
-  // What an arrow points at must be seen.
-  void OpenBarForArrows() {
-    bool at_item = std::any_of(page_.arrows.begin(), page_.arrows.end(),
-                               [](auto& arrow) { return arrow.target.find("inv_") != std::string::npos; });
-    if (!at_item || !InventoryAutoHideGet()) return;
+  // What an arrow points at must be seen, however long the player reads. A bar that is open just stays so.
+  bool PointsAtItem() const {
+    return InventoryAutoHideGet() && std::any_of(page_.arrows.begin(), page_.arrows.end(), [](auto& arrow) {
+             return arrow.target.find("inv_") != std::string::npos;
+           });
+  }
+  void KeepBarOpen() {
     opened_bar_ = true;
     InventoryOpen();
+    StartTimer(BAR_TIMER, KEEP_OPEN_TIME, [this] { KeepBarOpen(); });
   }
 
   // The later pages keep what the second one says.
@@ -121,8 +132,8 @@ class TutorialBubble : public Widget {
 
   static std::string ArrowName(size_t index) { return ARROW + "_" + std::to_string(index + 1); }
 
-  // It goes with a widget that slides or grows. In the scene it hangs beside its target, over all that lies there: a gate
-  // is see-through, and its arrow would be too.
+  // It goes with a widget that slides or grows. In the scene it hangs beside its target, over all that lies there: a
+  // gate is see-through, and its arrow would be too.
   void ShowArrow(const std::string& name, const TutorialArrow& arrow) {
     bool in_scene = IsBelow(arrow.target, "zv_level_internal");
     std::string holder = arrow.target.empty() ? Name() : in_scene ? Parent(arrow.target) : arrow.target;

@@ -31,7 +31,9 @@ class WindowStack : public Widget {
       PlayAudio("sfx", "dialogwindow_open");
       Animate(window, Key::scale_xy, {{0, 0}, {SHOW_ANIM_TIME, 1}});
       Animate(window, Key::alp, {{0, 0}, {SHOW_ANIM_TIME / 2, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
-      Animate(window, Key::pos_xy, {{0, from}, {SHOW_ANIM_TIME, to}}, [window] { Set(window, {.input = true}); });
+      Animate(window, Key::pos_xy, {{0, from}, {SHOW_ANIM_TIME, to}}, [this, window] {
+        Set(window, {.input = stack_.back().name == window});  // it may be covered before it has grown
+      });
     }
     if (open) open();
   }
@@ -40,7 +42,9 @@ class WindowStack : public Widget {
     if (!stack_.empty()) Close(stack_.back().name);
   }
 
-  void Close(const std::string& window) {
+  void Dismiss() override { Back(); }
+
+  void Close(std::string window) {
     auto closing = Find(window);
     if (closing == stack_.end()) return;
     RemoveIntFromList(Name());

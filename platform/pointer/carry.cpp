@@ -29,10 +29,14 @@ int last_id = 0;
 
 double Seconds(Transport type, const CarryHow& how) {
   switch (type) {
-    case Transport::inventory_to_cursor: return 0.2;
-    case Transport::cursor_to_inventory: return 0.3;
-    case Transport::scene_to_task_panel: return std::max(0.0, 0.6 - how.red_time);
-    default: return 0.6;
+    case Transport::inventory_to_cursor:
+      return 0.2;
+    case Transport::cursor_to_inventory:
+      return 0.3;
+    case Transport::scene_to_task_panel:
+      return std::max(0.0, 0.6 - how.red_time);
+    default:
+      return 0.6;
   }
 }
 
@@ -47,7 +51,8 @@ Object* Carried(const Flight& flight) {
 }
 
 auto FindFlight(std::string_view object) {
-  return std::find_if(flights.begin(), flights.end(), [&](auto& flight) { return flight.object == object && Carried(flight); });
+  return std::find_if(flights.begin(), flights.end(),
+                      [&](auto& flight) { return flight.object == object && Carried(flight); });
 }
 
 void Place(Flight& flight) {
@@ -55,9 +60,12 @@ void Place(Flight& flight) {
   if (!transporter || !Carried(flight)) return;
   if (flight.type == Transport::inventory_to_cursor) flight.to = ScreenPointer();
   else if (target) flight.to = ScreenTransform(*target)({});
-  double share = flight.landed || flight.seconds <= 0 ? 1 : std::clamp((TransporterSeconds() - flight.began) / flight.seconds, 0.0, 1.0);
+  double share = flight.landed || flight.seconds <= 0
+                     ? 1
+                     : std::clamp((TransporterSeconds() - flight.began) / flight.seconds, 0.0, 1.0);
   double way = Eased(share, EASE_BOTH);
-  Point on_screen{flight.from.x + (flight.to.x - flight.from.x) * way, flight.from.y + (flight.to.y - flight.from.y) * way};
+  Point on_screen{flight.from.x + (flight.to.x - flight.from.x) * way,
+                  flight.from.y + (flight.to.y - flight.from.y) * way};
   Point at = ScreenTransform(*transporter).Inverse()(on_screen);
   Set(flight.object, {.pos_x = at.x, .pos_y = at.y});
 }
@@ -95,7 +103,8 @@ void TakeUp(Object& object) {
   if (!transporter) return;
   Transform t = ScreenTransform(*transporter).Inverse() * ScreenTransform(object);
   const Properties& own = object.properties;
-  double scale_x = std::copysign(std::hypot(t.a, t.b), own.scale_x), scale_y = std::copysign(std::hypot(t.c, t.d), own.scale_y);
+  double scale_x = std::copysign(std::hypot(t.a, t.b), own.scale_x),
+         scale_y = std::copysign(std::hypot(t.c, t.d), own.scale_y);
   AttachObject(object, transporter);
   Set(object.name, {.pos_x = t.e, .pos_y = t.f, .scale_x = scale_x, .scale_y = scale_y});
 }
@@ -118,7 +127,8 @@ void Carry(Transport type, std::string_view object, std::string_view target, Car
                      .to = from,
                      .began = TransporterSeconds(),
                      .seconds = Seconds(type, how)});
-  After(flights.back().seconds, [id = last_id] { Land(id); }, FindQuietly(TRANSPORTER));
+  After(
+      flights.back().seconds, [id = last_id] { Land(id); }, FindQuietly(TRANSPORTER));
 }
 
 void StopCarry(std::string_view object) {

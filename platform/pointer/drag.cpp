@@ -57,7 +57,8 @@ void Begin(std::string_view name, bool from_press) {
   if (!again) EndDrag();
   ++drags_started;
   Point began = again ? in_hand.began : FieldTransform(*object)({});
-  in_hand = {.name = object->name, .created = object->created, .grip = {}, .began = began, .put = {}, .real = button_held};
+  in_hand = {
+      .name = object->name, .created = object->created, .grip = {}, .began = began, .put = {}, .real = button_held};
   if (from_press) {
     Point at = ScreenTransform(*object)({}), pointer = ScreenPointer();
     in_hand.grip = {at.x - pointer.x, at.y - pointer.y};

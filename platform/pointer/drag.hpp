@@ -17,8 +17,8 @@ bool DragUnderWay();
 bool IsInHand(const Object& object);
 void ForgetDrag();
 
-void UpdatePointer();  // once a tick: what moved under a resting pointer
-void ForgetPointer();  // at a level switch
+void UpdatePointer();   // once a tick: what moved under a resting pointer
+void ForgetPointer();   // at a level switch
 Point ScreenPointer();  // where the pointer stands on the screen, in field units with the touch zoom
 // Nobody is called any more on a level that is being left.
 void Tell(const std::string& name, const Handler& handler);

@@ -8,7 +8,8 @@ namespace {
 Rect AreaOnScreen(Object& object) {
   Rect own = OwnArea(object);
   Transform t = ScreenTransform(object);
-  Point a = t({own.x, own.y}), b = t({own.x + own.w, own.y}), c = t({own.x, own.y + own.h}), d = t({own.x + own.w, own.y + own.h});
+  Point a = t({own.x, own.y}), b = t({own.x + own.w, own.y}), c = t({own.x, own.y + own.h}),
+        d = t({own.x + own.w, own.y + own.h});
   auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
   auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
   return {left, top, right - left, bottom - top};

@@ -39,7 +39,8 @@ Point Middle(Object& object) {
 std::string WhyNotReached(Object& object) {
   for (Object* o = &object; o; o = o->parent) {
     bool itself = o == &object;
-    if (!o->properties.visible && !(itself && o->properties.inputhidden)) return itself ? "hidden" : "hidden by " + o->name;
+    if (!o->properties.visible && !(itself && o->properties.inputhidden))
+      return itself ? "hidden" : "hidden by " + o->name;
     if (!o->properties.input) return itself ? "takes no input" : "no input in " + o->name;
     if (!o->parent && o->name != "zv_application") return "not on screen";
   }
@@ -124,7 +125,8 @@ const std::map<std::string, Action, std::less<>> ACTIONS = {
     {"drag", {2, [](auto& words, auto) { DragTo(words[0], words[1]); }}},
     {"type", {0, [](auto&, auto line) { Type(line); }}},
     {"key", {1, [](auto& words, auto) { KeyPress(static_cast<int>(NumberFrom(words[0]))); }}},
-    {"shot", {1, [](auto& words, auto) { SaveScreenshot(words[0]) ? void() : throw Failure{"can't write " + words[0]}; }}},
+    {"shot",
+     {1, [](auto& words, auto) { SaveScreenshot(words[0]) ? void() : throw Failure{"can't write " + words[0]}; }}},
     {"quit", {0, [](auto&, auto) { CloseApplication(); }}},
     {"abort", {0, [](auto&, auto) { AbortApplication(); }}},
 };

@@ -46,7 +46,8 @@ class Reader {
     auto name = Word();
     auto found = Operations().find(name);
     if (found == Operations().end()) {
-      Fail("there is no operation '" + std::string(name) + "'; the nearest is '" + std::string(Nearest(name, Operations())) + "'");
+      Fail("there is no operation '" + std::string(name) + "'; the nearest is '" +
+           std::string(Nearest(name, Operations())) + "'");
       return {};
     }
     Operation::Arguments arguments;
@@ -58,7 +59,8 @@ class Reader {
     std::vector<Value> values;
     while (fault_.empty() && !Take(end)) {
       values.push_back(Argument());
-      if (!Take(',') && (rest_.empty() || rest_.front() != end)) Fail("a ',' or '" + std::string(1, end) + "' is missing");
+      if (!Take(',') && (rest_.empty() || rest_.front() != end))
+        Fail("a ',' or '" + std::string(1, end) + "' is missing");
     }
     return values;
   }
@@ -131,6 +133,10 @@ Handler::Handler(std::string_view text) {
   if (!fault.empty()) Log("handler '" + std::string(text) + "': " + fault);
 }
 
-void Operation::Register(std::string_view name, Function function) { Operations()[std::string(name)] = std::move(function); }
+void Operation::Register(std::string_view name, Function function) {
+  Operations()[std::string(name)] = std::move(function);
+}
 
-void Operation::DefineConstant(std::string_view name, Value value) { Constants()[std::string(name)] = std::move(value); }
+void Operation::DefineConstant(std::string_view name, Value value) {
+  Constants()[std::string(name)] = std::move(value);
+}

@@ -35,35 +35,36 @@ struct Object {
   Kind kind = Kind::obj;
   Properties properties;
   Object* parent = nullptr;
-  std::vector<Object*> children;  // in drawing order: by pos_z, then by attaching
-  std::vector<Point> grid;        // the points of a grid, row by row
-  std::vector<Point> spread;      // where on the picture each of them lies, from 0 to 1
-  std::string shape;              // an emitter's limiting object
-  std::vector<Run*> runs;         // everything that takes time on it (time/timeline.hpp)
+  std::vector<Object*> children;               // in drawing order: by pos_z, then by attaching
+  std::vector<Point> grid;                     // the points of a grid, row by row
+  std::vector<Point> spread;                   // where on the picture each of them lies, from 0 to 1
+  std::string shape;                           // an emitter's limiting object
+  std::vector<Run*> runs;                      // everything that takes time on it (time/run.hpp)
   std::vector<std::function<void()>> dropped;  // callbacks that will never run; they go with the object
-  bool frozen = false;            // time stands still for it
-  Moment clock = 0;               // its own time: how far it is behind the game's, or while frozen where it stands
-  Moment emitter_started = 0;     // on its own clock
-  double timer_length = 0;        // what a countdown starts from
-  bool paused = false;            // a film that goes on when it is resumed
-  int placed = 0;                 // how often its position was set or animated
-  uint64_t created = 0;           // when: tells it from a later one of the same name
-  uint64_t attached = 0;          // when: of two with the same pos_z the later one is in front
-  Picture* picture = nullptr;     // of `res`, found at the first need
-  std::string picture_res;        // the `res` that `picture` belongs to
+  bool frozen = false;                         // time stands still for it
+  Moment clock = 0;            // its own time: how far it is behind the game's, or while frozen where it stands
+  Moment emitter_started = 0;  // on its own clock
+  double timer_length = 0;     // what a countdown starts from
+  bool paused = false;         // a film that goes on when it is resumed
+  int placed = 0;              // how often its position was set or animated
+  uint64_t created = 0;        // when: tells it from a later one of the same name
+  uint64_t attached = 0;       // when: of two with the same pos_z the later one is in front
+  Picture* picture = nullptr;  // of `res`, found at the first need
+  std::string picture_res;     // the `res` that `picture` belongs to
 };
 
-Object* Find(std::string_view name);   // also notes names that never existed
+Object* Find(std::string_view name);  // also notes names that never existed
 Object* FindQuietly(std::string_view name);
-void Refresh(Object& object);          // brings animated properties to the present moment
+void Refresh(Object& object);  // brings animated properties to the present moment
 Picture* PictureOf(Object& object);
 Size NaturalSize(Object& object);
-Transform LocalTransform(Object& object);  // own coordinates to the parent's, animations and tracks included
+Transform LocalTransform(Object& object);   // own coordinates to the parent's, animations and tracks included
 Transform FieldTransform(Object& object);   // own coordinates to the field's; the touch zoom does not count
 Transform ScreenTransform(Object& object);  // the same with the touch zoom, as it is seen
-double TrackOpacity(Object& object);       // what the followed track of the parent's clip adds
-Rect OwnArea(Object& object);  // for pointer and drop, in own coordinates; empty when it has none
-// The pictures that a clip or film shows now, back to front, in the object's coordinates. A film is clipped to its size.
+double TrackOpacity(Object& object);        // what the followed track of the parent's clip adds
+Rect OwnArea(Object& object);               // for pointer and drop, in own coordinates; empty when it has none
+// The pictures that a clip or film shows now, back to front, in the object's coordinates. A film is clipped to its
+// size.
 std::vector<PosedPicture> ShownPictures(Object& object);
 double OwnSeconds(Object& object);      // that have passed for the object; stands still with it
 double EmitterSeconds(Object& object);  // since the emitter began
@@ -73,8 +74,8 @@ Object& CreateObject(Kind kind, std::string_view name);  // off screen; replaces
 void AttachObject(Object& child, Object* parent);        // nullptr: off screen
 void DeleteObject(Object& object);
 void DeleteAllObjects();
-void KeepOrder(Object& object);  // among its siblings, after pos_z has changed
-void Changed(Object& object, const Props& set);  // what follows from new values
+void KeepOrder(Object& object);                               // among its siblings, after pos_z has changed
+void Changed(Object& object, const Props& set);               // what follows from new values
 void ForEachRoot(const std::function<void(Object&)>& visit);  // everything without a parent
 
 // Every name that was spoken to and never existed, for the headless run.

@@ -5,7 +5,8 @@
 #include "platform/time/clip_file.hpp"
 
 Transform Transform::operator*(const Transform& in) const {
-  return {a * in.a + c * in.b, b * in.a + d * in.b, a * in.c + c * in.d, b * in.c + d * in.d, a * in.e + c * in.f + e, b * in.e + d * in.f + f};
+  return {a * in.a + c * in.b, b * in.a + d * in.b,     a * in.c + c * in.d,
+          b * in.c + d * in.d, a * in.e + c * in.f + e, b * in.e + d * in.f + f};
 }
 
 Transform Transform::Inverse() const {

@@ -22,7 +22,8 @@ struct SourceFile {
   std::string name, text;
   pugi::xml_document document;
   size_t Line(ptrdiff_t offset) const {
-    return 1 + static_cast<size_t>(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, text.size()), '\n'));
+    return 1 +
+           static_cast<size_t>(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, text.size()), '\n'));
   }
 };
 
@@ -32,7 +33,9 @@ std::unique_ptr<SourceFile> Open(const std::string& name) {
   file->text = ReadFile(name);
   if (file->text.empty()) StopWithFault(name + ": the scene file is missing or empty");
   auto result = file->document.load_string(file->text.c_str());
-  if (!result) StopWithFault(name + ":" + std::to_string(file->Line(result.offset)) + ": " + result.description() + "; mend the XML there");
+  if (!result)
+    StopWithFault(name + ":" + std::to_string(file->Line(result.offset)) + ": " + result.description() +
+                  "; mend the XML there");
   return file;
 }
 
@@ -68,7 +71,8 @@ class Loader {
     if (kind == std::end(KINDS)) {
       std::vector<std::string_view> known(std::begin(KINDS), std::end(KINDS));
       for (auto name : templates_.Elements()) known.push_back(name);
-      Fault(node, "there is no element <" + std::string(element) + ">; the nearest is <" + std::string(NearestName(element, known)) + ">");
+      Fault(node, "there is no element <" + std::string(element) + ">; the nearest is <" +
+                      std::string(NearestName(element, known)) + ">");
     }
     std::string_view name = node.attribute("name").as_string();
     if (name.empty()) Fault(node, "an object needs a name; give it name=\"...\"");
@@ -77,9 +81,11 @@ class Loader {
     bool placed = ReadAttributes(node, object, set);
     TakeFromDrawing(object, placed, drawn);
     AttachObject(object, parent);
-    Changed(object, set);  // clips and timers begin, and inactive things stand still, once the object hangs in its place
+    Changed(object,
+            set);  // clips and timers begin, and inactive things stand still, once the object hangs in its place
     for (auto& child : node.children())
-      if (std::string_view(child.name()) != "point") Build(child, &object, {drawn.x + object.properties.pos_x, drawn.y + object.properties.pos_y});
+      if (std::string_view(child.name()) != "point")
+        Build(child, &object, {drawn.x + object.properties.pos_x, drawn.y + object.properties.pos_y});
     if (object.kind == Kind::grd) ReadPoints(node, object);
   }
 
@@ -132,13 +138,16 @@ class Loader {
     return number;
   }
 
-  void ReadProperty(const pugi::xml_node& node, Object& object, std::string_view name, std::string_view text, Props& set) {
+  void ReadProperty(const pugi::xml_node& node, Object& object, std::string_view name, std::string_view text,
+                    Props& set) {
     if (name == "user_data") {
       object.properties.user_data = text;
       return;
     }
     const PropertyInfo* info = FindProperty(name);
-    if (!info) Fault(node, "there is no property '" + std::string(name) + "'; the nearest is '" + std::string(NearestProperty(name)) + "'");
+    if (!info)
+      Fault(node, "there is no property '" + std::string(name) + "'; the nearest is '" +
+                      std::string(NearestProperty(name)) + "'");
     auto& p = object.properties;
     if (auto* number = std::get_if<double Properties::*>(&info->member)) {
       p.*(*number) = ReadNumber(node, name, text);
@@ -163,13 +172,15 @@ class Loader {
     int cols = std::max(2, static_cast<int>(p.cols)), rows = std::max(2, static_cast<int>(p.rows));
     Size size = PictureOf(grid) ? grid.picture->size : Size{64, 64};
     grid.grid.clear();
-    for (auto& point : node.children("point")) grid.grid.push_back({point.attribute("x").as_double(), point.attribute("y").as_double()});
+    for (auto& point : node.children("point"))
+      grid.grid.push_back({point.attribute("x").as_double(), point.attribute("y").as_double()});
     if (grid.grid.empty()) {
       for (int i = 0; i < cols * rows; ++i)
         grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
     }
     if (grid.grid.size() != static_cast<size_t>(cols * rows))
-      Fault(node, "a grid of " + std::to_string(cols) + " by " + std::to_string(rows) + " needs as many points, or none");
+      Fault(node,
+            "a grid of " + std::to_string(cols) + " by " + std::to_string(rows) + " needs as many points, or none");
     grid.spread.clear();
     for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
   }

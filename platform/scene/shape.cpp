@@ -16,7 +16,9 @@ struct Bounds {
   Rect Area() const { return left > right ? Rect() : Rect{left, top, right - left, bottom - top}; }
 };
 
-Rect Centred(Size size, const Properties& p) { return {p.drawoff_x - size.w / 2, p.drawoff_y - size.h / 2, size.w, size.h}; }
+Rect Centred(Size size, const Properties& p) {
+  return {p.drawoff_x - size.w / 2, p.drawoff_y - size.h / 2, size.w, size.h};
+}
 
 Rect TextArea(const Properties& p, Size size) {
   double left = p.align == 0 ? 0 : p.align == 2 ? -size.w : -size.w / 2;

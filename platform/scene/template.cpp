@@ -9,7 +9,8 @@ namespace {
 using Values = std::map<std::string, std::string, std::less<>>;
 
 bool IsName(std::string_view text) {
-  return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) { return std::isalpha(c) || c == '_'; });
+  return !text.empty() &&
+         std::all_of(text.begin(), text.end(), [](unsigned char c) { return std::isalpha(c) || c == '_'; });
 }
 
 class Filler {
@@ -51,7 +52,8 @@ class Filler {
 }  // namespace
 
 void Templates::Read(const pugi::xml_document& file) {
-  for (auto& define : file.document_element().children("define")) defines_[define.attribute("element").as_string()] = define;
+  for (auto& define : file.document_element().children("define"))
+    defines_[define.attribute("element").as_string()] = define;
 }
 
 std::vector<std::string_view> Templates::Elements() const {

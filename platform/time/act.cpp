@@ -4,7 +4,9 @@
 #include "platform/time/timeline.hpp"
 
 Until Clip(std::string_view animation, std::string_view clip) {
-  return Until([animation = std::string(animation), clip = std::string(clip)](Callback end) { PlayClip(animation, clip, std::move(end)); });
+  return Until([animation = std::string(animation), clip = std::string(clip)](Callback end) {
+    PlayClip(animation, clip, std::move(end));
+  });
 }
 
 Until Film(std::string_view video) {

@@ -87,7 +87,8 @@ ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
     clip.tracks.push_back(std::move(track));
   }
   for (auto& sub : film.children("sub")) {
-    SubtitleLine line{sub.attribute("at").as_double(), sub.attribute("for").as_double(3), sub.attribute("id").as_string()};
+    SubtitleLine line{sub.attribute("at").as_double(), sub.attribute("for").as_double(3),
+                      sub.attribute("id").as_string()};
     length = std::max(length, line.at + line.length);
     clip.subtitles.push_back(std::move(line));
   }
@@ -95,7 +96,8 @@ ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
   return clip;
 }
 
-// A folder's small animations lie together in the .anim file that bears the folder's name; any can have a file of its own.
+// A folder's small animations lie together in the .anim file that bears the folder's name; any can have a file of its
+// own.
 pugi::xml_node Open(pugi::xml_document& document, std::string_view res, Kind kind) {
   std::string_view ending = kind == Kind::vid ? ".film" : ".anim";
   std::string folder = FolderOf(res), together = folder + "/" + NameOf(folder);
@@ -104,7 +106,8 @@ pugi::xml_node Open(pugi::xml_document& document, std::string_view res, Kind kin
   auto root = document.document_element();
   auto node = own.empty() ? root.find_child_by_attribute("name", NameOf(res).c_str()) : root;
   if (!node)
-    Log("no " + std::string(kind == Kind::vid ? "film " : "animation ") + std::string(res) + (result ? "" : std::string(": ") + result.description()));
+    Log("no " + std::string(kind == Kind::vid ? "film " : "animation ") + std::string(res) +
+        (result ? "" : std::string(": ") + result.description()));
   return node;
 }
 

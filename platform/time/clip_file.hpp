@@ -34,7 +34,7 @@ struct ClipData {
 };
 struct ClipFile {
   std::vector<ClipData> clips;
-  Size size;  // of a film
+  Size size;                                           // of a film
   const ClipData* Named(std::string_view name) const;  // the first one for ""
 };
 const ClipFile& ClipsOf(Object& object);  // empty when there is no such file

@@ -117,7 +117,8 @@ void CopyClip(Object& from, Object& to) {
 
 void PlayClip(std::string_view animation, std::string_view clip, Callback end) {
   Object* object = Find(animation);
-  if (!object || !ClipsOf(*object).Named(clip)) return MissingObject("play clip " + std::string(clip), animation, std::move(end));
+  if (!object || !ClipsOf(*object).Named(clip))
+    return MissingObject("play clip " + std::string(clip), animation, std::move(end));
   Set(animation, {.animfunc = clip, .playing = true, .endtrig = Once(std::move(end))});
 }
 

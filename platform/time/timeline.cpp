@@ -70,7 +70,8 @@ Run* FindRun(const Object& object, Run::What what) {
 }
 
 void Schedule(Run& run) {
-  if (run.ends != NEVER && !(run.object && run.object->frozen)) due.push({now + run.ends - TimeOf(run), run.order, &run});
+  if (run.ends != NEVER && !(run.object && run.object->frozen))
+    due.push({now + run.ends - TimeOf(run), run.order, &run});
 }
 
 Callback EndRun(Run& run) {
@@ -137,7 +138,8 @@ void AdvanceTime(double seconds) {
     Run& run = *next.run;
     if (run.order != next.order || run.ends == NEVER) continue;
     now = std::max(now, next.at);
-    if (run.object && (run.object->frozen || OwnTime(*run.object) < run.ends)) continue;  // held since; it was queued anew
+    if (run.object && (run.object->frozen || OwnTime(*run.object) < run.ends))
+      continue;  // held since; it was queued anew
     RunDue(run);
   }
   if (!stopped) now = until;

@@ -11,6 +11,19 @@ namespace {
 constexpr double SMALLEST_LETTERS = 10;
 constexpr Size BUTTON_RIM{48, 34};  // shadow and brass, both sides together
 
+// Lines of about the same length, in place of long ones and a last word below them.
+void BalanceLines(std::string_view text) {
+  double height = DrawSize(text).h, enough = Get(text).maxwidth;
+  if (height < 2 * Get(text).fontsize) return;
+  for (double too_little = enough / 2; enough - too_little > 4;) {
+    double middle = (enough + too_little) / 2;
+    Set(text, {.maxwidth = middle});
+    Size size = DrawSize(text);
+    (size.h > height || size.w > middle ? too_little : enough) = middle;
+  }
+  Set(text, {.maxwidth = enough});
+}
+
 double OneSide(double text, double border, double fixed, double least, double most) {
   if (fixed > 0) return fixed;
   double size = text + border;
@@ -57,7 +70,7 @@ void FitText(std::string_view text, double fontsize, Size room) {
   for (;; --fontsize) {
     Set(text, {.maxwidth = room.w, .fontsize = fontsize});
     Size size = DrawSize(text);
-    if ((size.w <= room.w && size.h <= room.h) || fontsize <= SMALLEST_LETTERS) return;
+    if ((size.w <= room.w && size.h <= room.h) || fontsize <= SMALLEST_LETTERS) return BalanceLines(text);
   }
 }
 

@@ -7,12 +7,14 @@
 #include "levels/common/bonus_room.hpp"
 #include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/zones.hpp"
 
 namespace {
 constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, ZONES_CLOSE_TIME = 0.7;
-}
+constexpr Size ROOM_FOR_TITLE{176, 24};
+}  // namespace
 
 void Toast::Init() {
   panel_ = "obj_" + Name();
@@ -62,6 +64,11 @@ Act Toast::Visit(std::string room) {
     co_await Wait(ZONES_CLOSE_TIME);
   }
   EnterBonusRm(room);
+}
+
+void CounterToast::Init() {
+  Toast::Init();
+  FitText("txt_" + Name() + "_title", 19, ROOM_FOR_TITLE);
 }
 
 void CounterToast::Show(int count) {

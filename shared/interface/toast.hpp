@@ -37,6 +37,9 @@ class CounterToast : public Toast {
   CounterToast() : Toast({1251, 919, 1}) {}
   void Show(int count);
 
+ protected:
+  void Init() override;
+
  private:
   void Arrived() override;
   Act Roll(int place, std::string digit, int to);
