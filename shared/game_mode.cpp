@@ -1,8 +1,8 @@
 // Game mode, performance mode, and the checks of the program start.
 #include "shared/game_mode.hpp"
 
-#include "levels/common/audio.hpp"
-#include "levels/common/minigame.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/puzzle/minigame.hpp"
 #include "levels/common/progress.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"

@@ -1,8 +1,8 @@
 // What widgets and the engine report, and who answers.
-#include "levels/common/play_buttons.hpp"
-#include "levels/common/search_end.hpp"
-#include "levels/common/touch.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/help/play_buttons.hpp"
+#include "levels/common/search/search_end.hpp"
+#include "levels/common/touch/touch.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"

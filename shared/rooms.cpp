@@ -1,7 +1,7 @@
 // One room is on screen. The way to the next leads through black: a quarter of a second out, a quarter in.
 #include "shared/rooms.hpp"
 
-#include "levels/common/touch.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/chapter.hpp"

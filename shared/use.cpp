@@ -1,6 +1,6 @@
 // What a dropped inventory item does: the chapter's item module is asked first, then the room on screen. Where neither
 // has a use for it, the player hears so.
-#include "levels/common/texts.hpp"
+#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"

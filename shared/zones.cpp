@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <memory>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
-#include "levels/common/touch.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/events.hpp"

@@ -2,7 +2,7 @@
 // damaged.
 #include <fstream>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "tests/game.hpp"

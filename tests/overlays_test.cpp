@@ -42,23 +42,56 @@ TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
 }
 
 TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
-  MakeWindow("wnd_under");
-  MakeWindow("wnd_over");
-  WindowShow("wnd_under");
+  MakeWindow("wnd_dialog_under");
+  MakeWindow("wnd_dialog_over");
+  WindowShow("wnd_dialog_under");
+  WindowShow("wnd_dialog_over");  // while the first one is still growing
   LetTimePass(0.3);
-  Play({"press wnd_under"});
-  WindowShow("wnd_over");
-  LetTimePass(0.3);
-  EXPECT_EQ(Get("wnd_under").color_g, 0.5);
-  EXPECT_EQ(Command("press wnd_under").substr(0, 5), "error");
+  EXPECT_EQ(Get("wnd_dialog_under").color_g, 0.5);
+  EXPECT_FALSE(Get("wnd_dialog_under").input);
+  Play({"press wnd_dialog_over"});
   EXPECT_TRUE(CloseTopOverlay());
   LetTimePass(0.3);
-  EXPECT_EQ(Parent("wnd_over"), "");
-  EXPECT_EQ(Get("wnd_under").color_g, 1);
-  Play({"press wnd_under"});
+  EXPECT_EQ(Parent("wnd_dialog_over"), "");
+  EXPECT_EQ(Get("wnd_dialog_under").color_g, 1);
+  Play({"press wnd_dialog_under"});
   WindowHide();
   LetTimePass(0.3);
+  EXPECT_EQ(Parent("wnd_dialog_under"), "");
   EXPECT_FALSE(Get("spr_int_window_blackback").visible);
+}
+
+TEST_F(Overlays, TheNewestIsClosedFirst) {
+  DialogHintShow("rm_shore");
+  DialogShow("str_hello");
+  EXPECT_EQ(HideInt(), "int_dialog");
+  EXPECT_EQ(HideInt(), "int_dialog_hint");
+  EXPECT_EQ(HideInt(), "");
+  LetTimePass(0.3);
+  EXPECT_FALSE(Get("obj_int_dialog_hint_impl").visible);
+}
+
+TEST_F(Overlays, OnlyThePauseSignIsLeftWhenNothingMayBePressed) {
+  InterfaceSetInput(false);
+  EXPECT_NE(Command("press obj_int_button_menu"), "ok");
+  Send("Command_Pause_Show");
+  Play({"press obj_int_pause_pause"});
+  Send("Command_Pause_Hide");
+  InterfaceSetInput(true);
+  LetTimePass(0.5);
+  Play({"press obj_int_button_menu"});
+}
+
+TEST_F(Overlays, AWonSearchIsReportedOnce) {
+  int reports = 0;
+  Subscription hidden("Event_DialogHo_Hide", [&](const Value& m) { reports += m["ho_name"] == "ho_attic"; });
+  DialogHoShow("ho_attic");
+  for (int press = 0; press < 3; ++press) {
+    PointerPress({512, 580});
+    PointerRelease({512, 580});
+    LetTimePass(0.1);
+  }
+  EXPECT_EQ(reports, 1);
 }
 
 // A window that closes and opens again in the same moment stays open.
@@ -117,6 +150,22 @@ TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
   EXPECT_FALSE(GetDialogVideoActive());
 }
 
+TEST_F(Overlays, PartsOfACutSceneFollowByThemselvesOrAtAPress) {
+  for (std::string part : {"vid_parts_p1", "vid_parts_p2", "vid_parts_p3"}) {
+    Create(Kind::vid, part);
+    Set(part, {.res = "assets/levels/level1/rm_shore/vid_shipwreck_fish_add"});
+  }
+  int ends = 0;
+  DialogVideoShow(
+      "vid_parts", true, [&] { ++ends; }, 0, 3);
+  Play({"press obj_int_dialog_video_input"});
+  EXPECT_EQ(Parent("vid_parts_p1"), "");
+  EXPECT_EQ(Parent("vid_parts_p2"), "int_dialog_video");
+  LetTimePass(30);
+  EXPECT_EQ(Parent("vid_parts_p3"), "int_dialog_video");
+  EXPECT_EQ(ends, 1);
+}
+
 TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {
   Create(Kind::obj, "obj_in_room", "zv_level_internal");
   Animate("obj_in_room", Key::pos_x, {{0, 0}, {1, 100}});
@@ -138,15 +187,39 @@ TEST_F(Overlays, CountersRollOverTheTens) {
   EXPECT_EQ(Get("txt_int_button_collectibles2_num_coins_scores").text, "1");
 }
 
-// In wide-screen mode, and after any number of level starts.
-TEST_F(Overlays, WidgetsKeepToTheirSideOfTheScreen) {
-  for (int i = 0; i < 10; ++i) {
-    LevelSwitch("overlays");
-    LetTimePass(0.2);
+std::map<std::string, Point> PlacesBelow(std::string_view object) {
+  std::map<std::string, Point> places{{std::string(object), PositionOnField(object)}};
+  for (auto& child : Children(object)) places.merge(PlacesBelow(child));
+  return places;
+}
+
+// Widgets keep to their side of a wide screen, however often the player leaves and comes back.
+TEST_F(Overlays, SwitchesBetweenMenuAndChapterChangeNothing) {
+  for (bool wide : {true, false}) {
+    Settings settings = GetSettings();
+    settings.widescreen = wide;
+    ChangeSettings(settings);
+    std::map<std::string, Point> first;
+    std::string subscriptions;
+    for (int i = 0; i < 10; ++i) {
+      LevelSwitch("menu", "game");
+      LetTimePass(1);
+      ASSERT_TRUE(IsInMenu());
+      LevelSwitch("overlays");
+      LetTimePass(0.2);
+      auto places = PlacesBelow(WIDGET_LAYER);
+      if (i == 0) first = places;
+      if (i == 0) subscriptions = Play({"subscriptions"});
+      EXPECT_EQ(places, first);
+      EXPECT_EQ(Play({"subscriptions"}), subscriptions);
+    }
+    double side = wide ? 171 : 0;
+    EXPECT_EQ(first["obj_int_dialog_video_skip"].x, 977 + side);
+    EXPECT_EQ(first["obj_int_dialog_character_skip"].x, 938 + side);
+    EXPECT_EQ(first["int_panel_notification_impl"].x, -side);
+    EXPECT_EQ(first["int_button_collectibles"].x, -side);
+    EXPECT_EQ(first["int_achievements"].x, side);
   }
-  EXPECT_EQ(PositionOnField("obj_int_dialog_video_skip").x, 512 + 636);
-  EXPECT_EQ(PositionOnField("obj_int_dialog_character_skip").x, 1109);
-  EXPECT_EQ(Get("int_panel_notification_impl").pos_x, -171);
   EXPECT_EQ(Get("int_popup").pos_z, 16);
   EXPECT_EQ(Get("int_tutorial").pos_z, 23);
 }

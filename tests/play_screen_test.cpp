@@ -1,5 +1,5 @@
 // What the player has at hand all the time: hint and skip, map, guide, pet, the close-ups of items.
-#include "levels/common/map.hpp"
+#include "levels/common/help/map.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"

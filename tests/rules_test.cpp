@@ -1,6 +1,6 @@
 // The game's rules, on the shore: what a hint points at, what becomes of a drop, what the harder game modes hold back.
-#include "levels/common/cursors.hpp"
-#include "levels/common/hints.hpp"
+#include "levels/common/touch/cursors.hpp"
+#include "levels/common/help/hints.hpp"
 #include "levels/common/play_screen.hpp"
 #include "levels/common/progress.hpp"
 #include "shared/interface/buttons.hpp"

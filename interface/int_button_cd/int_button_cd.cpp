@@ -1,5 +1,5 @@
 // Lets the player choose between an easy and a hard form of one puzzle.
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"

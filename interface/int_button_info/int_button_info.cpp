@@ -1,5 +1,5 @@
 // The sheet with the rules of the puzzle on screen. It comes up in place of the inventory bar.
-#include "levels/common/minigame.hpp"
+#include "levels/common/puzzle/minigame.hpp"
 #include "platform/scene/handler.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"

@@ -1,6 +1,6 @@
 // The lock on the inventory bar. Open, it lets the bar hide by itself; shut, the bar stays.
 #include "interface/int_inventory/int_inventory.hpp"
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
 

@@ -1,8 +1,8 @@
 // Counts the finds of a small search in a corner of its zone.
 #include <algorithm>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/hints.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/help/hints.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
 #include "platform/platform.hpp"

@@ -1,9 +1,9 @@
 // The close-up of an item that holds other things: it comes to lie on a tray over the room.
 #include <map>
 
-#include "levels/common/hints.hpp"
+#include "levels/common/help/hints.hpp"
 #include "levels/common/lock.hpp"
-#include "levels/common/minigame.hpp"
+#include "levels/common/puzzle/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"

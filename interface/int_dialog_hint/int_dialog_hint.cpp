@@ -1,7 +1,7 @@
 // The hint's offer to go straight to the room where something wants doing.
 #include <utility>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"

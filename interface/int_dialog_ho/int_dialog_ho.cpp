@@ -1,8 +1,9 @@
 // The dialog of a won search: shows what was found; a press anywhere goes on.
 #include <utility>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
@@ -42,6 +43,7 @@ class CompletionDialog : public Widget {
 
  private:
   void Init() override {
+    FitText("txt_int_dialog_ho_complete", 30, {340, 44});
     Hover("obj_int_dialog_ho_button", "spr_int_dialog_ho_button_focus");
     Hover("obj_int_dialog_ho_exit", "", CURSOR_DOWN);
     Hover("obj_int_dialog_ho_focus", "", CURSOR_GET);

@@ -2,9 +2,9 @@
 // away.
 #include <utility>
 
-#include "levels/common/audio.hpp"
 #include "levels/common/lock.hpp"
-#include "levels/common/typewriter.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/talk/typewriter.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
@@ -15,7 +15,7 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5;
-constexpr Size ROOM_FOR_TEXT{460, 220};
+constexpr Size ROOM_FOR_TEXT{460, 220}, ROOM_FOR_HEADER{340, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
 
@@ -35,7 +35,7 @@ class TaskNote : public Widget {
     if (end) ends_.push_back(std::move(end));
     Set(HEADER, {.text = "str_dialog_task_header_" + state});
     Set(TEXT, {.text = ""});
-    FitLabels(NOTE);
+    FitText(HEADER, 30, ROOM_FOR_HEADER);
     PlayAudio("sfx", "current_task");
     FadeInAndWrite("str_dialog_task_" + task);
   }

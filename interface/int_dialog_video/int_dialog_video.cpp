@@ -1,7 +1,7 @@
 // The overlay of cut-scenes: takes the room's video over, holds the player's input, shows subtitles and a way to skip.
 #include <utility>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"

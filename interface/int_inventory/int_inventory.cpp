@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"

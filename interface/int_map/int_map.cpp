@@ -4,11 +4,11 @@
 #include <algorithm>
 #include <vector>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/bonus_room.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/delay.hpp"
 #include "levels/common/lock.hpp"
-#include "levels/common/map.hpp"
+#include "levels/common/help/map.hpp"
 #include "levels/common/progress.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"

@@ -1,9 +1,9 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
 #include <string>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"

@@ -1,5 +1,5 @@
 // Help for a puzzle of several parts: a text, and a button that skips the present part once it has recharged.
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/delay.hpp"
 #include "platform/data/xml.hpp"
 #include "platform/platform.hpp"

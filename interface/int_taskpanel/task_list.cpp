@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "levels/common/achievements.hpp"
-#include "levels/common/audio.hpp"
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "levels/common/collections.hpp"
+#include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/chapter.hpp"

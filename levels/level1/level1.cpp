@@ -1,5 +1,5 @@
 // Chapter 1, "Little Lamp": its rooms, its story in order, its play screen.
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/chapter_start.hpp"
 #include "shared/chapter.hpp"
 

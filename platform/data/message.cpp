@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/run/headless.hpp"
+
 namespace {
 
 struct Entry {
@@ -23,6 +25,12 @@ Bus& TheBus() {
   static auto& bus = *new Bus;
   return bus;
 }
+
+const Query subscriptions_query("subscriptions", [](std::string_view) {
+  size_t count = 0;
+  for (auto& [message, entries] : TheBus().entries) count += entries.size();
+  return std::to_string(count);
+});
 
 }  // namespace
 

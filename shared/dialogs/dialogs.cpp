@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/frame.hpp"

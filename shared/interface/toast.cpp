@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/bonus_room.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"

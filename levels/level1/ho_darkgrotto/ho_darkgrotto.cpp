@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <array>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/cursors.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "levels/common/lock.hpp"
-#include "levels/common/search_scene.hpp"
-#include "levels/common/texts.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/search/search_scene.hpp"
+#include "levels/common/help/texts.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/drop.hpp"
 

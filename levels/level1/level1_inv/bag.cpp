@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <array>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
 #include "levels/level1/level1_inv/bag_search.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"

@@ -5,7 +5,7 @@
 #include <map>
 #include <vector>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"

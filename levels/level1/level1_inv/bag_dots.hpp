@@ -3,7 +3,7 @@
 #include <functional>
 #include <set>
 
-#include "levels/common/puzzle.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/time/act.hpp"
 
 class BagDots : public Puzzle {

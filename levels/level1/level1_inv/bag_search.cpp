@@ -5,8 +5,8 @@
 
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/tasks.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/search/tasks.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/tasks.hpp"
 

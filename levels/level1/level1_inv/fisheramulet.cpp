@@ -1,8 +1,8 @@
 // The fisherman's amulet: a shark and an octopus, in any order, and it gives up the boatswain's token.
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/texts.hpp"
+#include "levels/common/help/texts.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
 

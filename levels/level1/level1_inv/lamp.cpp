@@ -1,5 +1,5 @@
 // The lamp: oil, a match, and the glass back in its place.
-#include "levels/common/hints.hpp"
+#include "levels/common/help/hints.hpp"
 #include "levels/common/progress.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"

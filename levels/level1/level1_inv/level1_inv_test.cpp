@@ -1,5 +1,5 @@
 // Plays the items that hold others. After every step the game is closed and started again, and must look the same.
-#include "levels/common/hints.hpp"
+#include "levels/common/help/hints.hpp"
 #include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"
 #include "tests/looks.hpp"

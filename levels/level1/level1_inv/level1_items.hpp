@@ -2,7 +2,7 @@
 #pragma once
 #include <memory>
 
-#include "levels/common/holder_item.hpp"
+#include "levels/common/rooms/holder_item.hpp"
 
 std::unique_ptr<HolderItem> MakeBag();
 std::unique_ptr<HolderItem> MakeLamp();

@@ -2,7 +2,7 @@
 #include <map>
 #include <ostream>
 
-#include "levels/common/room_table.hpp"
+#include "levels/common/rooms/room_table.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"

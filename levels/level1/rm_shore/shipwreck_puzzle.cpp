@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "levels/common/audio.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"

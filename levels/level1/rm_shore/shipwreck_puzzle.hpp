@@ -3,7 +3,7 @@
 #pragma once
 #include <array>
 
-#include "levels/common/puzzle.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/time/act.hpp"
 
 class ShipwreckPuzzle : public Puzzle {

@@ -1,12 +1,12 @@
 // What one sees happen on the shore, each from its first moment to its last.
 #include "levels/level1/rm_shore/shore_acts.hpp"
 
-#include "levels/common/audio.hpp"
-#include "levels/common/cut_scene.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/rooms/cut_scene.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/texts.hpp"
-#include "levels/common/tutorial.hpp"
+#include "levels/common/help/texts.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"

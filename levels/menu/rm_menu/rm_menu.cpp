@@ -1,10 +1,10 @@
 // The main menu.
 #include <cmath>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/bonus_room.hpp"
-#include "levels/common/play_buttons.hpp"
-#include "levels/common/touch.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/ways/bonus_room.hpp"
+#include "levels/common/help/play_buttons.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/device.hpp"
 #include "shared/chapter.hpp"

@@ -1,9 +1,9 @@
 // The options: sound, picture and help. Opened in a chapter, they hold the game still.
 #include <map>
 
-#include "levels/common/audio.hpp"
-#include "levels/common/bonus_room.hpp"
-#include "levels/common/touch.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/ways/bonus_room.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cursors.hpp"

@@ -1,0 +1,50 @@
+// Chooses, among the tasks that can be done now, the one nearest to where the player stands.
+#include "levels/common/help/hints.hpp"
+
+#include <algorithm>
+
+#include "levels/common/progress.hpp"
+#include "platform/scene/module.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+PerLevel<std::map<std::string, HintRow, std::less<>>> rows;
+
+enum Nearness { HERE, IN_OPEN_ZONE, IN_OPEN_ITEM, IN_ZONE_OF_ROOM, FROM_ROOM, ELSEWHERE };
+
+Nearness Rank(const HintRow& row) {
+  std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
+  if (row.zz.empty() && zone.empty() && room == row.room) return HERE;
+  bool in_zone = GetObjectPrefix(row.zz) == "zz";
+  if (in_zone && !zone.empty() && (zone == row.zz || zone == row.subzz)) return IN_OPEN_ZONE;
+  if (!row.zz.empty() && row.zz == GetCurrentInvName()) return IN_OPEN_ITEM;
+  if (room == row.room) return in_zone ? IN_ZONE_OF_ROOM : FROM_ROOM;
+  return ELSEWHERE;
+}
+}  // namespace
+
+std::map<std::string, HintRow, std::less<>>& HintRows() { return *rows; }
+
+bool TaskIsReady(std::string_view event) {
+  const ProgressRow* row = FindProgressRow(event);
+  return row && !IsEventDone(event) &&
+         std::all_of(row->needs.begin(), row->needs.end(), [](auto& need) { return IsEventDone(need); });
+}
+
+std::string FindNextTask() {
+  std::string nearest;
+  int least = ELSEWHERE + 1;
+  for (auto& row : GetChapter().progress) {
+    auto hint = rows->find(row.event);
+    if (hint == rows->end() || !TaskIsReady(row.event)) continue;
+    int rank = Rank(hint->second);
+    if (rank >= least) continue;
+    least = rank;
+    nearest = row.event;
+  }
+  return nearest;
+}

@@ -1,0 +1,123 @@
+// What a press on the play screen's buttons means for the game.
+#include "levels/common/help/play_buttons.hpp"
+
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/delay.hpp"
+#include "levels/common/help/hints.hpp"
+#include "levels/common/help/map.hpp"
+#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/help/tutorial.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/interface/tasks.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
+
+namespace {
+PerLevel<std::string> offered_task;  // the go-there dialog is open for it
+
+bool ModeHas(const char* custom_switch) { return GetGameMode() != HARDCORE && CustomSwitch(custom_switch); }
+
+// Everything that is done in the room on screen or in a scene that its row names.
+void PointInRoom(const std::string& event, const HintRow& row) {
+  std::string zone = GetCurrentSubRoom(), prefix = GetObjectPrefix(GetCurrentRoom());
+  bool is_open = !zone.empty() && (zone == row.subzz || (zone == row.zz && row.subzz.empty()));
+  if (is_open || (zone.empty() && (row.zz.empty() || prefix == "mg" || prefix == "ho"))) PointAtTask(event);
+  else if (!zone.empty() && zone == row.zz) PointAt(row.subzz_gate);
+  else if (!zone.empty()) PointAt(std::string(ZONE_CLOSE_BUTTON) + zone);
+  else PointAt(row.zz_gate);
+  if (!GetCurrentInv().empty()) DeployInvHide();
+}
+
+void PointInCloseUp(const std::string& event, const HintRow& row) {
+  if (GetCurrentInv() == row.zz) return PointAtTask(event);
+  if (!GetCurrentInv().empty()) DeployInvHide();
+  PointAt(row.zz_gate);
+}
+
+void OfferToGoThere(const std::string& event, const HintRow& row) {
+  if (!offered_task->empty()) return;
+  *offered_task = event;
+  if (!GetCurrentInv().empty()) DeployInvHide();
+  CloseSubRoomAll();
+  DialogHintShow(row.room, [] { offered_task->clear(); });
+}
+
+void MarkUsed(const std::string& win, const char* button) {
+  if (Value& table = ProgressTable(); table.Has(win)) table[win][button] = true;
+}
+
+std::string PuzzleOnScreen() { return CurrentMiniGame().empty() ? GetObjectName(GetCurrentRoom()) : CurrentMiniGame(); }
+
+Room* PuzzleOwner() { return FindRoom(GetCurrentInv().empty() ? GetCurrentRoom() : GetChapter().level + "_inv"); }
+}  // namespace
+
+void ButtonHint_Click(bool charged) {
+  if (!ModeHas("hint")) return DialogShow("hnt_hardcore");
+  if (!charged) return DialogShow("hnt_not_ready");
+  PlayAudio("sfx", "teleport");
+  std::string room = GetCurrentRoom();
+  if (Room* module = FindRoom(room); module && module->BringHintIntoView([] { ButtonHint_Click(true); })) return;
+  MarkUsed("win_" + GetObjectName(room), "hint_clk");
+  if (GetObjectPrefix(room) == "ho") {
+    if (!TaskPanelGetHoHint()) return;
+    TaskPanelHoHintShow();
+    return ButtonHintSpend();
+  }
+  if (TaskMiniPanelGetHoHint()) {
+    TaskMiniPanelHoHintShow();
+    return ButtonHintSpend();
+  }
+  std::string event = FindNextTask();
+  if (event.empty()) return Log("hint: nothing is left to do");
+  const HintRow row = HintRows()[event];
+  if (row.room == IN_CLOSE_UP) PointInCloseUp(event, row);
+  else if (row.room == room || row.zz == room) PointInRoom(event, row);
+  else if (row.room == "int_pet") PointAtTask(event);
+  else OfferToGoThere(event, row);
+}
+
+void ButtonSkip_Click(bool charged) {
+  if (!ModeHas("skip")) return DialogShow("str_skip_hardcore");
+  if (!charged) return DialogShow("hnt_not_ready");
+  PlayAudio("sfx", "skip_mg");
+  std::string win = "win_" + PuzzleOnScreen();
+  MarkUsed(win, "skip_clk");
+  if (Room* owner = PuzzleOwner()) owner->Skip(win);
+  ButtonSkipSpend();
+}
+
+void ButtonReset_Click() {
+  PlayAudio("sfx", "reset_mg");
+  if (Room* owner = PuzzleOwner()) owner->Reset("win_" + PuzzleOnScreen());
+}
+
+void ButtonInfo_Click() {
+  DialogShow(RulesText());
+  PlayAudio("sfx", "info_mg");
+}
+
+void ButtonMap_Click() {
+  PlayAudio("sfx", "map_open");
+  CloseSubRoomAll();
+  if (!GetCurrentInv().empty()) DeployInvHide();
+  MapSetTask();
+  MapShow();
+  HoldDelay(true);
+}
+
+void ButtonGuide_Click() {
+  PlayAudio("sfx", "click_menu");
+  HoldDelay(true);
+}
+
+void ButtonLock_Click() {
+  InventoryAutoHideSet(!InventoryAutoHideGet());
+  Root()["inventory_autohide"] = InventoryAutoHideGet();
+}

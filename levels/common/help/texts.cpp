@@ -1,0 +1,41 @@
+// The player's thoughts: lines in the narration bar, some of them in turn.
+#include "levels/common/help/texts.hpp"
+
+#include "levels/common/sound/audio.hpp"
+#include "platform/platform.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
+
+namespace {
+constexpr std::string_view VOICED = "use_bowlwithwater_voc";  // the words of a voice are shown in every game mode
+constexpr int WRONG_APPLY_TEXTS = 4;
+
+bool ModeAllows(std::string_view text) {
+  return text.find(VOICED) != std::string_view::npos || (GetGameMode() != HARDCORE && CustomSwitch("text"));
+}
+
+int OtherThan(int last, int count) {
+  int next = last;
+  while (next == last) next = Random(1, count);
+  return next;
+}
+
+const Operation wrong_apply("WrongApply", WrongApply);
+}  // namespace
+
+void ShowBbt(std::string_view text, int count, bool random) {
+  if (!ModeAllows(text)) return;
+  if (count <= 1) return BBTShow(std::string(text));
+  Value& last = Root()["bbt"][text];
+  int turn = std::clamp(last.Int(1), 1, count);
+  if (random) last = turn = OtherThan(turn, count);
+  else last = turn % count + 1;
+  BBTShow(std::string(text) + "_" + std::to_string(turn));
+}
+
+void WrongApply() {
+  Value& last = Root()["wrongapply"]["bbt_wrongapply"];
+  last = OtherThan(last.Int(), WRONG_APPLY_TEXTS);
+  ShowBbt("bbt_wrongapply_" + last.Text());
+  PlayAudio("sfx", "wrongapply3");
+}

@@ -1,0 +1,125 @@
+// What is given for the way the player plays, and that none of it is lost.
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/rewards/collections.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/talk/typewriter.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/profile.hpp"
+#include "shared/rooms.hpp"
+#include "tests/game.hpp"
+
+namespace {
+
+const LevelModule level("rewards", [](std::string_view parameter) {
+  if (parameter == "again") LoadRoot();
+  Create(Kind::obj, "ho_attic");
+  GotoRoom("ho_attic");
+});
+
+class Rewards : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("rewards");
+  }
+  static bool Earned(const std::string& name) { return Root()["achievements"][name]["done"].Bool(); }
+  static int Count(const char* counter) { return Root()["achievements"]["count"][counter].Int(); }
+};
+
+TEST_F(Rewards, QuickFinds) {
+  struct Case {
+    const char* what;
+    double seen_before;
+    std::vector<double> waits;  // before each find
+    bool three, five;
+  };
+  const Case cases[] = {
+      {"three at once", 0, {0.5, 0.5, 0.5}, true, false},
+      {"three too slow", 0, {2, 1, 1}, false, false},
+      {"three at once after an earlier visit", 10, {0.5, 0.5, 0.5}, false, false},
+      {"the last three of four", 10, {0.5, 3, 1, 1}, true, false},
+      {"five", 0, {0.9, 0.9, 0.9, 0.9, 0.9}, true, true},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Start("rewards");
+    Root().Erase("achievements");
+    InitAchievements();
+    EventRecord("win_attic")["time_passing"] = c.seen_before;
+    PassingHoStart();
+    for (double wait : c.waits) {
+      LetTimePass(wait);
+      PassingHoCheck();
+    }
+    EXPECT_EQ(Earned("ho_three_obj_three"), c.three);
+    EXPECT_EQ(Earned("ho_five_obj_five"), c.five);
+  }
+}
+
+TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
+  PassingHoStart();
+  LetTimePass(100);
+  PassingHoStop();
+  LetTimePass(500);
+  SwitchLevel("rewards", "again");
+  LetTimePass(1);
+  PassingHoStart();
+  LetTimePass(50);
+  PassingHoWin();
+  EXPECT_EQ(Count("ho_3"), 1) << "150 s";
+  EXPECT_FALSE(Earned("ho_one_min"));
+
+  PassingMgStart("carts");
+  LetTimePass(30);
+  EventRecord("win_carts")["skip_clk"] = true;
+  PassingMgWin("carts");
+  EXPECT_EQ(Count("win_mg"), 0) << "skipped";
+  PassingMgStart("figured");
+  PassingMgWin("figured");
+  EXPECT_TRUE(Earned("mg_one_min_1"));
+}
+
+TEST_F(Rewards, SurviveALevelSwitchWhileTheyWaitToBeShown) {
+  for (auto* name : {"hard_mode", "ho_ten_min", "no_such_thing"}) GiveAchiev(name);
+  SwitchLevel("rewards", "again");
+  LetTimePass(0.1);
+  EXPECT_TRUE(Earned("hard_mode") && Earned("ho_ten_min"));
+  EXPECT_FALSE(Root()["achievements"].Has("no_such_thing"));
+}
+
+TEST_F(Rewards, WhatWasCollectedStaysTakenWhenTheStoryBeginsAnew) {
+  GetCollect2(1);
+  GetCollect2(1);
+  GetCollectItem("get_collect_item_1_2");
+  EXPECT_EQ(Root()["collectibles2"]["count"].Int(), 1);
+  ProgressReset("std", true);
+  EXPECT_FALSE(IsEventDone("get_collect2_obj_1"));
+  GetChapter().progress = {{"get_collect2_obj_1", ""}, {"get_collect2_obj_2", ""}, {"get_collect_item_1_2", ""}};
+  LoadCollections();
+  EXPECT_TRUE(IsEventDone("get_collect2_obj_1"));
+  EXPECT_FALSE(IsEventDone("get_collect2_obj_2"));
+  EXPECT_TRUE(IsEventDone("get_collect_item_1_2"));
+}
+
+TEST_F(Rewards, TypewriterWritesWholeLetters) {
+  AddStrings("t_typed = Ä€b\n", "test");  // 2 + 3 + 1 bytes
+  Create(Kind::txt, "txt_note", "ho_attic");
+  std::string ends;
+  PrintText("txt_note", "t_typed", 6, [&] { ends += "1"; });
+  EXPECT_EQ(Get("txt_note").text, "Ä");
+  LetTimePass(1.9);
+  EXPECT_EQ(Get("txt_note").text, "Ä");
+  LetTimePass(0.2);
+  EXPECT_EQ(Get("txt_note").text, "Ä€");
+  PrintText("txt_note", "t_typed", 6, [&] { ends += "2"; });
+  EXPECT_EQ(ends, "1") << "a second text finishes the first";
+  LetTimePass(5.8);
+  EXPECT_EQ(ends, "1");
+  LetTimePass(0.3);
+  EXPECT_EQ(ends, "12");
+  EXPECT_EQ(Get("txt_note").text, "t_typed");
+  EXPECT_FALSE(Get("txt_note").disprawtext);
+}
+
+}  // namespace

@@ -1,0 +1,32 @@
+// The states that rooms are made of.
+#include "levels/common/rooms/states.hpp"
+
+#include "levels/common/touch/touch.hpp"
+
+State Put(std::string object, Props props) { return Put(std::vector{std::move(object)}, std::move(props)); }
+
+State Put(std::vector<std::string> objects, Props props) {
+  return State(objects, [objects, props] {
+    for (auto& object : objects) Set(object, props);
+  });
+}
+
+State Reveal(std::string object) { return Put(std::move(object), {.visible = true}); }
+State Enable(std::string object) { return Put(std::move(object), {.active = true, .input = true}); }
+State Offer(std::string object) { return Put(std::move(object), {.visible = true, .active = true, .input = true}); }
+
+State OpenWay(std::string gate) {
+  return State({gate}, [gate] {
+    Set(gate, {.active = true, .input = true});
+    GrmEventLightOn(gate + "_focus");
+  });
+}
+
+State LastFrame(std::string animation, std::string clip) {
+  return State({animation}, [animation, clip] {
+    if (!clip.empty()) Set(animation, {.animfunc = clip});
+    Set(animation, {.frame = 5000});
+  });
+}
+
+State Plus(std::string item) { return Put("inv_" + item + "_plus", {.res = "assets/levels/common/common_res/plus"}); }

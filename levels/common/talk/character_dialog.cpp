@@ -1,0 +1,186 @@
+// Leads through a conversation: which phrase comes next, who is seen, what is heard.
+#include "levels/common/talk/character_dialog.hpp"
+
+#include <utility>
+
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/talk/dialog_choices.hpp"
+#include "levels/common/lock.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+
+constexpr double FADE_TIME = 0.3;
+constexpr const char *PRESS_AREA = "obj_int_dialog_character_input", *WORDS = "obj_int_dialog_character";
+
+struct Dialog {
+  std::string name;  // "<room>_<dialog>", as in all its objects
+  std::vector<Phrase> phrases;
+  Callback end;
+  std::string figure, speaker;
+  int current = 1;
+  bool together = false, running = false;
+};
+PerLevel<Dialog> dialog;
+
+std::string Speaker(const std::string& character) { return "obj_" + dialog->name + "_" + character; }
+std::string TextOf(int phrase) { return "str_" + dialog->name + "_" + std::to_string(phrase); }
+
+// "hutroom_oldman_1" is spoken in oldman_1_voc.
+std::string VoiceOf(int phrase) { return GetObjectName(dialog->name + "_" + std::to_string(phrase)) + "_voc"; }
+
+void StopLips(const std::string& holder) {
+  for (auto& child : Children(holder)) {
+    if (GetObjectPrefix(child) == "vid") Set(child, {.visible = false, .playing = false});
+    StopLips(child);
+  }
+}
+void StopAllLips() { StopLips("obj_" + dialog->name + "_characters"); }
+
+void ShowOnly(const std::string& character) {
+  if (!dialog->speaker.empty()) Set(Speaker(dialog->speaker), {.alp = 0});
+  Set(Speaker(character), {.alp = 1, .active = true});
+}
+
+void StandOut(const std::string& character) {
+  if (!dialog->speaker.empty()) {
+    auto before = Speaker(dialog->speaker);
+    Set(before, {.pos_z = 1});
+    Animate(before, Key::scale_xy, {{0, Get(before).scale_x}, {FADE_TIME, 1}});
+  }
+  for (auto& other : Children("obj_" + dialog->name + "_characters")) {
+    Set(other, {.color_r = 0.4, .color_g = 0.4, .color_b = 0.4});
+  }
+  Set(Speaker(character), {.pos_z = 10, .color_r = 1, .color_g = 1, .color_b = 1});
+  Animate(Speaker(character), Key::scale_xy, {{0, 1}, {FADE_TIME, 1.05}});
+}
+
+void ChangeSpeaker(const std::string& character) {
+  if (character.empty() || character == dialog->speaker) return;
+  dialog->together ? StandOut(character) : ShowOnly(character);
+  dialog->speaker = character;
+}
+
+void FadeFigure(double from, double to) {
+  if (!dialog->figure.empty()) Animate(dialog->figure, Key::alp, {{0, from}, {FADE_TIME, to}});
+}
+
+Act FadeIn(std::string picture) {
+  Locked input;
+  co_await Fade(picture, 0, 1, FADE_TIME);
+}
+
+Act FadeOutAndEnd(std::string name, Callback end) {
+  std::string picture = "dlg_" + name, attached = "obj_" + name + "_mmg";
+  {
+    Locked input;
+    co_await Fade(picture, 1, 0, FADE_TIME);
+    DialogVideoWidgetsShow();
+  }
+  if (end) end();
+  Detach(picture);
+  if (Exists(attached)) Detach(attached);
+  Set(WORDS, {.alp = 1});
+}
+
+void End() {
+  if (!std::exchange(dialog->running, false)) return;
+  StopAllVoc();
+  VolumeFadingOff();
+  DialogCharacterHide();
+  dialog->speaker.clear();
+  Set(PRESS_AREA, {.input = false});
+  FadeOutAndEnd(dialog->name, std::exchange(dialog->end, {}));
+  FadeFigure(0, 1);
+}
+
+void WaitForPress(int phrase) {
+  auto& row = PhraseRow(phrase);
+  int next = row.next ? row.next : phrase + 1;
+  Callback go_on = [next] { ShowPhrase(next); };
+  Callback press = row.func_fin ? [finish = row.func_fin, go_on] { finish(go_on); } : go_on;
+  Set(PRESS_AREA, {.input = true, .event_mdown = press});
+}
+
+// ---- a scene in place of the panel
+
+Act ShowAttached(std::string scene) {
+  Set(scene, {.pos_z = 101});
+  Attach(scene, "int_dialog_character_impl");
+  Locked input;
+  Animate(WORDS, Key::alp, {{0, 1}, {FADE_TIME, 0}});
+  co_await Fade(scene, 0, 1, FADE_TIME);
+  Set(scene, {.input = true});
+}
+
+Act HideAttached(std::string scene, int next) {
+  {
+    Locked input;
+    co_await Fade(scene, 1, 0, FADE_TIME);
+  }
+  ShowPhrase(next);
+  Detach(scene);
+}
+
+void AttachScene(int phrase) {
+  auto scene = "obj_" + dialog->name + "_mmg";
+  int next = PhraseRow(phrase).next ? PhraseRow(phrase).next : phrase + 1;
+  Set(PRESS_AREA, {.input = false, .event_mdown = [scene, next] { HideAttached(scene, next); }});
+  ShowAttached(scene);
+}
+
+}  // namespace
+
+Phrase& PhraseRow(int number) { return dialog->phrases.at(static_cast<size_t>(number) - 1); }
+std::string ChoiceText(int question, int id) { return TextOf(question) + "_question_" + std::to_string(id); }
+
+void ShowPhrase(int number) {
+  if (!dialog->running) return;
+  if (number > static_cast<int>(dialog->phrases.size())) return End();
+  StopAudio("voc", VoiceOf(dialog->current));
+  dialog->current = number;
+  StopAllLips();
+  auto& row = PhraseRow(number);
+  if (row.type == Phrase::say) WaitForPress(number);
+  else if (row.type == Phrase::attach) AttachScene(number);
+  else OfferChoices(number);
+  if (row.type != Phrase::attach) {
+    DialogCharacterChangePhrase(TextOf(number), number, row.type != Phrase::say);
+    PlayAudio("voc", VoiceOf(number));
+    Set("vid_" + dialog->name + "_" + std::to_string(number), {.visible = true, .playing = true});
+  }
+  auto character = row.character;
+  if (auto start = row.func_start) start();
+  ChangeSpeaker(character);
+}
+
+void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end, const std::string& figure,
+                          bool together) {
+  *dialog = {.name = GetObjectName(GetCurrentRoom()) + "_" + name,
+             .phrases = std::move(phrases),
+             .end = std::move(end),
+             .figure = figure,
+             .speaker{},
+             .together = together,
+             .running = true};
+  for (auto& phrase : dialog->phrases) {
+    for (int id = 0; auto& choice : phrase.versions) choice.id = ++id;
+  }
+  DialogVideoWidgetsHide();
+  FadeIn("dlg_" + dialog->name);
+  VolumeFadingOn();
+  DialogCharacterShow(name, DialogCharacterSkipClick);
+  ShowPhrase(1);
+  FadeFigure(1, 0);
+}
+
+void DialogCharacterSkipClick() {
+  if (!dialog->running) return;
+  End();
+  StopAllLips();
+}
+
+void DialogCharacterType_attach_end() { Set(PRESS_AREA, {.input = true}); }

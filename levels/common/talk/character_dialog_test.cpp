@@ -1,0 +1,80 @@
+// A conversation in a level of its own: three phrases of one man in a room.
+#include "levels/common/talk/character_dialog.hpp"
+
+#include "levels/common/sound/audio.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/rooms.hpp"
+#include "tests/game.hpp"
+
+namespace {
+
+const LevelModule level("talk", [](std::string_view) {
+  WidgetsAdd({{InterfaceWidget_DialogCharacter, 8}, {InterfaceWidget_Lock, 20}});
+  Create(Kind::obj, "rm_cellar");
+  Create(Kind::obj, "dlg_cellar_guard");
+  Create(Kind::obj, "obj_cellar_guard_characters", "dlg_cellar_guard");
+  for (std::string pose : {"talk", "get"}) {
+    Create(Kind::spr, "obj_cellar_guard_" + pose, "obj_cellar_guard_characters");
+    Set("obj_cellar_guard_" + pose, {.alp = 0});
+  }
+  for (int i = 1; i <= 3; ++i) Create(Kind::vid, "vid_cellar_guard_" + std::to_string(i), "obj_cellar_guard_talk");
+  GotoRoom("rm_cellar");
+});
+
+class Talk : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("talk");
+    Settings loud;
+    loud.volume_soundtrack = loud.volume_voice = loud.volume_env = 1;
+    ChangeSettings(loud);
+    DialogCharacterStart("guard",
+                         {{.character = "talk", .func_start = [this] { said_ += "1"; }},
+                          {.character = "talk", .func_start = [this] { said_ += "2"; }},
+                          {.character = "get", .func_start = [this] { said_ += "3"; }}},
+                         [this] { said_ += "."; });
+    LetTimePass(1);
+  }
+  void Press() {
+    Play({"press obj_int_dialog_character_input"});
+    LetTimePass(1);
+  }
+  std::string said_;
+};
+
+TEST_F(Talk, GoesOnAtEachPress) {
+  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_1");
+  EXPECT_EQ(Get("obj_cellar_guard_talk").alp, 1);
+  Press();
+  EXPECT_EQ(GetAudio("voc").back(), "assets/levels/common/audio/aud_guard_2_voc");
+  Press();
+  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_3");
+  EXPECT_EQ(Get("obj_cellar_guard_talk").alp, 0);
+  EXPECT_EQ(Get("obj_cellar_guard_get").alp, 1);
+  EXPECT_EQ(said_, "123");
+  Press();
+  EXPECT_EQ(said_, "123.");
+  EXPECT_EQ(Parent("dlg_cellar_guard"), "");
+}
+
+TEST_F(Talk, CanBeSkippedOnce) {
+  EXPECT_EQ(ChannelVolume(Channel::soundtrack), 0.2);
+  Settings changed = GetSettings();
+  changed.volume_env = 0.5;
+  ChangeSettings(changed);  // the options are open to the player meanwhile
+  EXPECT_EQ(ChannelVolume(Channel::voice), 0.7) << "still quieter";
+  Press();
+  Play({"press obj_int_dialog_character_skip"});
+  DialogCharacterSkip();
+  EXPECT_EQ(ChannelVolume(Channel::soundtrack), 1) << "at once";
+  EXPECT_EQ(ChannelVolume(Channel::env), 0.5);
+  LetTimePass(2);
+  EXPECT_EQ(said_, "12.");
+  VolumeFadingOff();
+  EXPECT_EQ(ChannelVolume(Channel::env), 0.5) << "an end without a beginning changes nothing";
+}
+
+}  // namespace

@@ -1,0 +1,10 @@
+// Questions in a conversation: the player chooses what is spoken of next, until everything was asked.
+#pragma once
+#include "levels/common/talk/character_dialog.hpp"
+
+void OfferChoices(int phrase);  // of a question, or those that an answer leaves
+
+// From the conversation:
+Phrase& PhraseRow(int number);
+void ShowPhrase(int number);
+std::string ChoiceText(int question, int id);

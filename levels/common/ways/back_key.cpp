@@ -1,0 +1,24 @@
+// The back key goes outward, one layer at a press.
+#include <algorithm>
+
+#include "levels/common/touch/touch.hpp"
+#include "platform/platform.hpp"
+#include "shared/chapter.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
+
+void AndroidBackPressed() {
+  std::string room = GetCurrentRoom();
+  auto profile = CurrentProfileStatus();
+  if (profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu")) return;
+  if (Exists("obj_int_lock") && Get("obj_int_lock").input) LockHide();
+  if (CloseTopOverlay()) return;
+  if (IsInSubRoom()) return CloseSubRoom();
+  if (Room* module = FindRoom(room); !module || module->Back()) return;
+  std::string prefix = GetObjectPrefix(room);
+  auto& rooms = GetChapter().room_names;
+  bool in_chapter = !IsInMenu() && std::find(rooms.begin(), rooms.end(), room) != rooms.end();
+  if (prefix == "mg" || prefix == "ho" || in_chapter) Send("Event_ButtonMenu_Click");
+}

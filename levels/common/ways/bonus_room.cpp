@@ -1,0 +1,43 @@
+// A room of the menu over a chapter: the play screen steps aside and comes back, and the chapter still resumes where it
+// was.
+#include "levels/common/ways/bonus_room.hpp"
+
+#include "platform/platform.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double FADE_TIME = 0.3;
+constexpr std::string_view BAR = "obj_int_inventory_impl";
+const WidgetId WIDGETS[] = {
+    InterfaceWidget_Pet,          InterfaceWidget_morph,         InterfaceWidget_achievements,
+    InterfaceWidget_collectibles, InterfaceWidget_collectibles2, InterfaceWidget_BtnGuide,
+    InterfaceWidget_Button_Task,  InterfaceWidget_TaskMiniPanel, InterfaceWidget_Tutorial,
+    InterfaceWidget_Dialog_Task,  InterfaceWidget_Dialog_Hint,   InterfaceWidget_Deploy_Inv,
+    InterfaceWidget_Map,          InterfaceWidget_Window,        InterfaceWidget_Popup,
+    InterfaceWidget_DialogHo,     InterfaceWidget_BtnMap,        InterfaceWidget_TaskPanel,
+    InterfaceWidget_Inventory,    InterfaceWidget_BtnReset,      InterfaceWidget_BtnInfo,
+    InterfaceWidget_BtnSkip,      InterfaceWidget_BtnHint,       InterfaceWidget_BtnMenu,
+};
+PerLevel<std::vector<WidgetId>> hidden;
+}  // namespace
+
+void EnterBonusRm(std::string_view room) {
+  hidden->clear();
+  for (auto& widget : WIDGETS) {
+    if (!Exists(widget.name) || !Get(widget.name).visible) continue;
+    WidgetSetVisible(widget, false, true, FADE_TIME);
+    WidgetSetInput(widget, false);
+    hidden->push_back(widget);
+  }
+  if (Exists(BAR)) Set(BAR, {.visible = false, .input = false});
+  GotoRoom(room, true);
+}
+
+void ExitBonusRm() {
+  for (auto& widget : std::exchange(*hidden, {})) {
+    WidgetSetVisible(widget, true, true, FADE_TIME);
+    WidgetSetInput(widget, true);
+  }
+  if (Exists(BAR)) Set(BAR, {.visible = true, .input = true});
+}
