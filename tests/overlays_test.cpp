@@ -22,6 +22,34 @@ class Overlays : public Game {
   }
 };
 
+// What lies over the things of a room goes at a press on it.
+TEST_F(Overlays, NothingCoversARoomForGood) {
+  struct {
+    std::string panel;
+    std::function<void()> show;
+    Point press;
+  } cases[] = {
+      {"obj_int_dialog_impl", [] { DialogShow("words"); }, {512, 384}},
+      {"int_tutorial_impl",
+       [] {
+         TutorialShow("words", false, {512, 300});
+       },
+       {512, 300}},
+      {"obj_int_dialog_hint_impl", [] { DialogHintShow("rm_shore"); }, {300, 384}},
+      {"obj_int_dialog_ho_impl", [] { DialogHoShow("ho_attic"); }, {100, 100}},
+      {"obj_int_button_collectibles2", [] { ShowCoin(3); }, {919 + 171, 290}},
+  };
+  for (auto& [panel, show, press] : cases) {
+    show();
+    LetTimePass(1.3);
+    EXPECT_TRUE(Get(panel).visible) << panel;
+    PointerPress(press);
+    PointerRelease(press);
+    LetTimePass(0.7);
+    EXPECT_FALSE(Get(panel).visible) << panel;
+  }
+}
+
 TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
   BBTShow("first");
   LetTimePass(0.1);

@@ -14,12 +14,8 @@ class KeepsakeToast : public Toast {
         {.res = "assets/interface/int_button_collectibles/keepsakes/keepsake_" + name});
     Set("txt_int_button_collectibles_button_name", {.text = "str_collectibles_name_" + name});
     FitText("txt_int_button_collectibles_button_name", 24, {180, 90});
+    TutorialHide();  // the page that spoke of it, and not one that comes up later
     SlideIn();
-  }
-
-  void Hide() override {
-    TutorialHide();
-    Toast::Hide();
   }
 
  private:

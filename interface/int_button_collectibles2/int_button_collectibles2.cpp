@@ -6,13 +6,6 @@
 
 namespace {
 class CoinToast : public CounterToast {
- public:
-  void Hide() override {
-    TutorialHide();
-    CounterToast::Hide();
-  }
-
- private:
   void Init() override {
     CounterToast::Init();
     Hover("obj_int_button_collectibles2_button");
@@ -24,5 +17,6 @@ const WidgetClass<CoinToast> coin_toast("int_button_collectibles2");
 }  // namespace
 
 void ShowCoin(int count) {
+  TutorialHide();  // the page that spoke of it
   if (auto* toast = Added<CoinToast>()) toast->Show(count);
 }

@@ -43,7 +43,7 @@ class CompletionDialog : public Widget {
 
  private:
   void Init() override {
-    FitText("txt_int_dialog_ho_complete", 30, {340, 44});
+    FitText("txt_int_dialog_ho_complete", 30, {320, 44});
     Hover("obj_int_dialog_ho_button", "spr_int_dialog_ho_button_focus");
     Hover("obj_int_dialog_ho_exit", "", CURSOR_DOWN);
     Hover("obj_int_dialog_ho_focus", "", CURSOR_GET);

@@ -32,7 +32,7 @@ class WindowStack : public Widget {
       Animate(window, Key::scale_xy, {{0, 0}, {SHOW_ANIM_TIME, 1}});
       Animate(window, Key::alp, {{0, 0}, {SHOW_ANIM_TIME / 2, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
       Animate(window, Key::pos_xy, {{0, from}, {SHOW_ANIM_TIME, to}}, [this, window] {
-        Set(window, {.input = true});  // it may be covered before it has grown
+        Set(window, {.input = stack_.back().name == window});  // it may be covered before it has grown
       });
     }
     if (open) open();
@@ -44,7 +44,7 @@ class WindowStack : public Widget {
 
   void Dismiss() override { Back(); }
 
-  void Close(const std::string& window) {
+  void Close(std::string window) {
     auto closing = Find(window);
     if (closing == stack_.end()) return;
     RemoveIntFromList(Name());
