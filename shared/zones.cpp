@@ -91,6 +91,7 @@ void Forget(const std::string& zone) {
 void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> button) {
   const std::string& zone = opened.name;
   auto depth = static_cast<double>(zones->stack.size());
+  BBTHide();  // it was about another place
   SetCurrentRoomActive(false);
   SetCurrentRoomInput(false);
   Set(LAYER, {.visible = true, .active = true, .input = true});

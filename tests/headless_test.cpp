@@ -49,6 +49,7 @@ TEST_F(Commands, AnswerWithOneLine) {
       {"until get front.res =  1", "ok"},
       {"until press front = 1 1", "error: 'press front' is no question"},
       {"wait soon", "error: 'soon' is not a number"},
+      {"wait -1", "error: time doesn't run backwards"},
   };
   for (auto& [command, answer] : CASES) EXPECT_EQ(Command(command), answer) << command;
   Set("front", {.visible = false});
@@ -68,7 +69,7 @@ TEST_F(Commands, TimePassesOnlyWhenItIsAskedFor) {
 }
 
 TEST_F(Commands, TheRunEndsWithItsInputAndTellsOfErrors) {
-  std::istringstream good("wait 1\n\nexists front\n"), bad("press nobody\nabort\nwait 1\n");
+  std::istringstream good("wait 1\n\n  exists front\r\n"), bad("press nobody\nabort\nwait 1\n");
   std::ostringstream answers;
   EXPECT_EQ(RunHeadless(good, answers), 0);
   EXPECT_EQ(answers.str(), "ok\nok true\n");

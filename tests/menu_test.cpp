@@ -31,7 +31,7 @@ class Menu : public Game {
 
   // The dialog that takes the presses: "options", "common quit"; "" when there is none.
   static std::string Dialog() {
-    for (auto& window : Children("int_window")) {
+    for (auto& window : Children("int_window_hub")) {
       if (!window.starts_with("wnd_dialog_") || !Get(window).input) continue;
       std::string name = window.substr(11), text = Get("txt_dialog_common").text;
       return name == "common" ? "common " + text.substr(text.rfind('_') + 1) : name;

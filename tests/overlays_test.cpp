@@ -246,7 +246,7 @@ TEST_F(Overlays, SwitchesBetweenMenuAndChapterChangeNothing) {
     EXPECT_EQ(first["obj_int_dialog_character_skip"].x, 938 + side);
     EXPECT_EQ(first["int_panel_notification_impl"].x, -side);
     EXPECT_EQ(first["int_button_collectibles"].x, -side);
-    EXPECT_EQ(first["int_achievements"].x, side);
+    EXPECT_EQ(first["int_achievements"].x, 853 + side);
   }
   EXPECT_EQ(Get("int_popup").pos_z, 16);
   EXPECT_EQ(Get("int_tutorial").pos_z, 23);

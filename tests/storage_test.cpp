@@ -61,11 +61,14 @@ TEST_F(Storage, SurvivesEveryDamage) {
       {"newest cut", [&] { cut("save-1.json"); }, 1, 1},
       {"newest empty", [&] { Write("save-1.json", ""); }, 1, 1},
       {"newest of another kind", [&] { Write("save-1.json", "[1, 2]"); }, 1, 1},
+      {"newest without its root", [&] { Write("save-1.json", "{}"); }, 1, 1},
       {"newest nested without end", [&] { Write("save-1.json", "{\"root\":" + std::string(1'000'000, '[')); }, 1, 1},
       {"both cut", [&] { cut("save-1.json"), cut("save-1.before.json"); }, -1, 2},
       {"profile list cut", [&] { cut("profiles.json"); }, 2, 1},
       {"profile list and its older copy cut", [&] { Write("profiles.json", "{"), Write("profiles.before.json", ""); },
        2, 2},
+      {"profile list gone", [&] { fs::remove(folder + "/profiles.json"); }, 2, 0},
+      {"profile list of another kind", [&] { Write("profiles.json", R"({"profiles":"none"})"); }, 2, 1},
       {"settings cut", [&] { Write("settings.json", "{\"gamma\":"); }, 2, 1},
   };
   for (auto& c : cases) {

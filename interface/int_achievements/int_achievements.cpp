@@ -9,7 +9,7 @@ constexpr double ICON_SIZE = 72;
 
 class AchievementToast : public Toast {
  public:
-  AchievementToast() : Toast({1213, 914, 1}) {}
+  AchievementToast() : Toast({360, 61, 1, 853}) {}
 
   void Show(std::string_view name, int number) {
     Set("spr_int_achievements_icon",
@@ -24,11 +24,20 @@ class AchievementToast : public Toast {
  private:
   void Init() override {
     Toast::Init();
+    other_ = Get("obj_int_achievements_other").pos_x;
     FitText("txt_int_achievements_title", 18, {190, 24});
-    StayWhileHovered("obj_int_achievements_button", "spr_int_achievements_button_focus");
-    Set("obj_int_achievements_button", {.event_mdown = Handler([this] { Visit("rm_achievements"); })});
+    for (auto button : {"obj_int_achievements_button", "spr_int_achievements_icon"}) {
+      StayWhileHovered(button, "spr_int_achievements_button_focus");
+      Set(button, {.event_mdown = [this] { Visit("rm_achievements"); }});
+    }
+  }
+  void WideScreenUpdate() override {
+    Toast::WideScreenUpdate();
+    Set("obj_int_achievements_other", {.pos_x = other_ - Get(Name()).pos_x});
   }
   void Arrived() override { RestartEmitter("pfx_int_achievements_anim"); }
+
+  double other_ = 0;
 };
 const WidgetClass<AchievementToast> achievement_toast("int_achievements");
 }  // namespace

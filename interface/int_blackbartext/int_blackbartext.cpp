@@ -24,7 +24,7 @@ class NarrationBar : public Widget {
 
  private:
   void Init() override {
-    Set("obj_int_blackbartext_transpanent", {.event_mdown = Handler([this] { Hide(); })});
+    Set("obj_int_blackbartext_transpanent", {.event_mdown = [this] { Hide(); }});
   }
 
   void Enter(const std::string& text) {

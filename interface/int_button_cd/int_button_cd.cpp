@@ -38,7 +38,7 @@ class ChangeDifficult : public Widget {
   void Init() override {
     for (std::string form : {"hard", "casual"}) {
       std::string button = "obj_int_button_cd_button_" + form;
-      Set(button, {.event_mdown = Handler([this, form] { Choose(form); })});
+      Set(button, {.event_mdown = [this, form] { Choose(form); }});
       Hover(button, "spr_int_button_cd_button_" + form + "_focus");
     }
   }

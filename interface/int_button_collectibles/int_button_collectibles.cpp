@@ -22,7 +22,7 @@ class KeepsakeToast : public Toast {
   void Init() override {
     Toast::Init();
     StayWhileHovered("obj_int_button_collectibles_button", "spr_int_button_collectibles_button_focus");
-    Set("obj_int_button_collectibles_button", {.event_mdown = Handler([this] { Visit("rm_collectibles"); })});
+    Set("obj_int_button_collectibles_button", {.event_mdown = [this] { Visit("rm_collectibles"); }});
   }
   void Arrived() override { RestartEmitter("pfx_int_button_collectibles_anim"); }
 };

@@ -9,8 +9,8 @@ class CoinToast : public CounterToast {
   void Init() override {
     CounterToast::Init();
     Hover("obj_int_button_collectibles2_button");
-    Set("obj_int_button_collectibles2_button", {.event_mdown = Handler([this] { Visit("rm_collectibles2"); })});
-    Set("obj_int_button_collectibles2_other", {.event_mdown = Handler([this] { Hide(); })});
+    Set("obj_int_button_collectibles2_button", {.event_mdown = [this] { Visit("rm_collectibles2"); }});
+    Set("obj_int_button_collectibles2_other", {.event_mdown = [this] { Hide(); }});
   }
 };
 const WidgetClass<CoinToast> coin_toast("int_button_collectibles2");

@@ -20,8 +20,8 @@ std::string RechargeButton::Object(std::string_view before, std::string_view aft
 void RechargeButton::Init() {
   std::string area = Object("obj", "_button"), glow = Object("spr", "_button_focus");
   Hover(area, glow);
-  Set(area, {.event_mdown = Handler([this] { Press(); })});
-  if (kind_.rests) Set(area, {.event_menter = Handler([this, glow] { GlowIn(charging_ ? "" : glow); })});
+  Set(area, {.event_mdown = [this] { Press(); }});
+  if (kind_.rests) Set(area, {.event_menter = [this, glow] { GlowIn(charging_ ? "" : glow); }});
   mode_ = Subscription("Command_Interface_UpdateGameMode", [this](const Value& mode) { UpdateGameMode(mode); });
   key_ = Subscription("Event_Level_CheatKeyPressed", [this](const Value& pressed) {
     if (pressed["key"].Int() == kind_.debug_key) Reload(0);

@@ -16,7 +16,7 @@ class ButtonLock : public Widget {
  protected:
   void Init() override {
     Attach(Name(), "obj_int_inventory_lock");  // without a bar it is off screen
-    Set("obj_int_button_lock", {.event_mdown = Handler(MouseDown)});
+    Set("obj_int_button_lock", {.event_mdown = MouseDown});
     Hover("obj_int_button_lock", "spr_int_button_lock_focus");
   }
 

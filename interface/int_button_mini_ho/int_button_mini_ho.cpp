@@ -1,10 +1,11 @@
 // Counts the finds of a small search in a corner of its zone.
 #include <algorithm>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
+#include "levels/common/search/pickup_effect.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
@@ -48,10 +49,7 @@ class MiniHo : public Widget {
     Point place = PositionIn(object, ITEMS);
     Attach(object, ITEMS);
     Set(object, {.pos_x = place.x, .pos_y = place.y, .input = false});
-    std::string sparks = "pfx_" + GetObjectName(object) + "_mini_ho";
-    Create(Kind::pfx, sparks, object);
-    Set(sparks, {.pos_z = 10, .res = "assets/interface/resources/effects_ho", .blendmode = 1});
-    LimitEmitter(sparks, object);
+    AddSparks(object, "pfx_" + GetObjectName(object) + "_mini_ho");
     Animate(object, Key::alp, {{0, 1}, {FIND, 0}}, [this, object] {
       Delete(object);
       Lock(false);

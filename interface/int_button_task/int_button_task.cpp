@@ -17,7 +17,7 @@ class ButtonTask : public Widget {
  protected:
   void Init() override {
     Attach(Name(), "obj_int_inventory_task");
-    Set("obj_int_button_task", {.event_mdown = Handler([this] { DialogTaskShow(task_, "current_task"); })});
+    Set("obj_int_button_task", {.event_mdown = [this] { DialogTaskShow(task_, "current_task"); }});
     Hover("obj_int_button_task", "spr_int_button_task_focus");
   }
 

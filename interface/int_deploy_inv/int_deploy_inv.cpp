@@ -42,7 +42,7 @@ class CloseUp : public Widget {
   enum class Phase { hidden, opening, shown, closing };
 
   void Init() override {
-    Set({TRAY, "spr_int_deploy_inv_close", "int_deploy_inv_exit"}, {.event_mdown = Handler(HideDeployInv)});
+    Set({TRAY, "spr_int_deploy_inv_close", "int_deploy_inv_exit"}, {.event_mdown = HideDeployInv});
     Hover("spr_int_deploy_inv_close", "spr_int_deploy_inv_close_focus");
     Hover("int_deploy_inv_exit", "int_deploy_inv_exit_focus", CURSOR_DOWN);
   }
@@ -103,6 +103,7 @@ bool ShowDeployInv(std::string_view item) {
     return false;
   }
   DeleteHintFx();
+  BBTHide();  // it would lie over the top of the tray
   CallRoomEventHandlers(item);
   if (auto* close_up = Added<CloseUp>()) close_up->Show(item);
   CloseSubRoomAll();

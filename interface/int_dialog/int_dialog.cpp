@@ -18,20 +18,18 @@ class MessageBubble : public Widget {
     FitText(TEXT, 26, {FRAME.most.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
     FitFrame(Name(), TEXT, FRAME);
     Set(Name(), {.pos_x = at.x, .pos_y = at.y});
-    SwitchOn(PANEL);
     AddIntToList(Name());
-    Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
+    ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 
   void Hide() override {
     RemoveIntFromList();
-    Set(PANEL, {.input = false});
-    Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [] { SwitchOff(PANEL); });
+    HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 
  private:
   void Init() override {
-    Set("obj_dialog_transpanent", {.event_mdown = Handler([this] { Hide(); })});
+    Set("obj_dialog_transpanent", {.event_mdown = [this] { Hide(); }});
   }
 };
 const WidgetClass<MessageBubble> message_bubble("int_dialog");

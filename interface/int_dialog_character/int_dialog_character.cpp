@@ -22,20 +22,15 @@ class CharacterPanel : public Widget {
     skip_ = std::move(skip);
     picture_ = "dlg_" + GetObjectName(GetCurrentRoom()) + "_" + object;
     Set(LOOK, {.input = false});
-    SwitchOn(Name());
     AddIntToList(Name());
-    Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(LOOK, {.input = true}); });
+    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [] { Set(LOOK, {.input = true}); });
     Set(picture_, {.pos_z = -1000});
     Attach(picture_, LOOK);
   }
 
   void Hide() override {
     RemoveIntFromList();
-    Set(LOOK, {.input = false});
-    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] {
-      SwitchOff(Name());
-      Detach(picture_);
-    });
+    HidePanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this] { Detach(picture_); });
   }
 
   void Dismiss() override {
@@ -57,7 +52,7 @@ class CharacterPanel : public Widget {
 
  private:
   void Init() override {
-    Set(SKIP, {.event_mdown = Handler([this] { Dismiss(); })});
+    Set(SKIP, {.event_mdown = [this] { Dismiss(); }});
     Hover(SKIP, "spr_int_dialog_character_skip_focus");
   }
   void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }

@@ -31,26 +31,20 @@ class GoThereDialog : public Widget {
     Set(THUMBNAIL, {.scale_x = scale, .scale_y = scale});
     Set(ROOM_NAME, {.text = "pop_" + GetObjectName(room)});
     FitText(ROOM_NAME, 28, {460, 34});
-    SwitchOn(PANEL);
     PlayAudio("sfx", "zoom_in_zz");
-    Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
+    ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 
   void Hide() override {
     if (!std::exchange(open_, false)) return;
     RemoveIntFromList(Name());
-    Set(PANEL, {.input = false});
-    Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
-      SwitchOff(PANEL);
-      if (closed_) closed_();
-    });
+    HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END, closed_);
   }
 
  private:
   void Init() override {
-    Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"},
-        {.event_mdown = Handler([this] { Go(); })});
-    Set({"obj_int_dialog_hint_stay", "obj_int_dialog_hint_back"}, {.event_mdown = Handler([this] { Hide(); })});
+    Set({"obj_int_dialog_hint_teleport", "obj_int_dialog_hint_teleport_button"}, {.event_mdown = [this] { Go(); }});
+    Set({"obj_int_dialog_hint_stay", "obj_int_dialog_hint_back"}, {.event_mdown = [this] { Hide(); }});
     FitText("txt_int_dialog_hint_question", 24, {460, 52});
     Hover("obj_int_dialog_hint_teleport");
     Hover("obj_int_dialog_hint_teleport_button", "spr_int_dialog_hint_teleport_focus");

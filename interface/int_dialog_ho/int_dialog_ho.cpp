@@ -38,7 +38,10 @@ class CompletionDialog : public Widget {
     Set(PANEL, {.input = false});
     PlayAudio("sfx", "get_inv_sfx");
     Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME / 2, 0, EASE_SLOW_START}});
-    Animate(ROOT, Key::scale_xy, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_START}}, [] { SwitchOff(PANEL); });
+    Animate(ROOT, Key::scale_xy, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_START}}, [] {
+      SwitchOff(PANEL);
+      StoreRoot();
+    });
   }
 
  private:
@@ -48,7 +51,7 @@ class CompletionDialog : public Widget {
     Hover("obj_int_dialog_ho_exit", "", CURSOR_DOWN);
     Hover("obj_int_dialog_ho_focus", "", CURSOR_GET);
     Set({"obj_int_dialog_ho_button", "obj_int_dialog_ho_exit", "obj_int_dialog_ho_focus"},
-        {.event_mdown = Handler([this] { Press(); })});
+        {.event_mdown = [this] { Press(); }});
   }
 
   void Press() {

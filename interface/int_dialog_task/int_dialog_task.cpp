@@ -44,7 +44,7 @@ class TaskNote : public Widget {
 
  private:
   void Init() override {
-    Set(NOTE, {.event_mdown = Handler([this] { shown_ ? Hide() : ShowText(TEXT); })});
+    Set(NOTE, {.event_mdown = [this] { shown_ ? Hide() : ShowText(TEXT); }});
   }
 
   Act FadeInAndWrite(std::string text) {
@@ -67,6 +67,7 @@ class TaskNote : public Widget {
     shown_ = false;
     Set(NOTE, {.input = false});
     for (auto& end : std::exchange(ends_, {})) end();
+    StoreRoot();
   }
 
   bool shown_ = false;  // written out, waiting for the press that puts it away

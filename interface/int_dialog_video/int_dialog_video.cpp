@@ -22,7 +22,6 @@ class VideoOverlay : public Widget {
     current_ = video;
     skip_ = std::move(skip);
     parts_ = parts;
-    SwitchOn(Name());
     StopTimer(SKIP_TIMER);
     Set(SKIP, {.alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
@@ -31,7 +30,7 @@ class VideoOverlay : public Widget {
     if (parts > 0) PlayInParts();
     else TakeVideo(video);
     AddIntToList(Name());
-    Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [skip_delay] {
+    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [skip_delay] {
       if (skip_delay == 0) Set(SKIP, {.input = true});
       else StartTimer(SKIP_TIMER, skip_delay, OfferSkip);
     });
@@ -62,7 +61,7 @@ class VideoOverlay : public Widget {
 
  private:
   void Init() override {
-    Set(SKIP, {.event_mdown = Handler([this] { Dismiss(); })});
+    Set(SKIP, {.event_mdown = [this] { Dismiss(); }});
     Hover(SKIP);
   }
   void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }
@@ -84,7 +83,7 @@ class VideoOverlay : public Widget {
 
   // Parts play one after the other, each until its end or a press. After the last one the scene is over.
   void PlayInParts() {
-    Set(INPUT, {.event_mdown = Handler([this] { part_ == parts_ ? Dismiss() : NextPart(); })});
+    Set(INPUT, {.event_mdown = [this] { part_ == parts_ ? Dismiss() : NextPart(); }});
     Hover(INPUT);
     Set(CONTINUE, {.visible = true});
     PlayPart(1);

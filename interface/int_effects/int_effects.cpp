@@ -24,7 +24,7 @@ class HintSparkles : public Widget {
                     .scale_y = SCALE,
                     .input = false,
                     .res = "assets/interface/int_effects/anm_hint_inventory",
-                    .blendmode = 1});
+                    .blendmode = 2});
       Create(Kind::timer, timer, sparkle);
     }
     PlayClip(sparkle, "DoAnim");

@@ -37,11 +37,12 @@ class ZoneFrame : public Widget {
   // The copies take these handlers along; the sender tells which of them was meant.
   void Init() override {
     auto glow = [](const PointerEvent& event) { return GLOW + event.sender.substr(BUTTON.size()); };
-    Set(BUTTON, {.event_mdown = Handler([this] {
-                   if (!blocked) Send("Event_FrameSubroom_Click");
-                 }),
-                 .event_menter = Handler([glow](const PointerEvent& event) { GlowIn(glow(event)); }),
-                 .event_mleave = Handler([glow](const PointerEvent& event) { GlowOut(glow(event)); })});
+    Set(BUTTON, {.event_mdown =
+                     [this] {
+                       if (!blocked) Send("Event_FrameSubroom_Click");
+                     },
+                 .event_menter = [glow](const PointerEvent& event) { GlowIn(glow(event)); },
+                 .event_mleave = [glow](const PointerEvent& event) { GlowOut(glow(event)); }});
   }
 
   std::string suffix_, copy_;

@@ -69,8 +69,8 @@ void Inventory::Bind(Entry& entry) {
       {.drag = true,
        .event_menter = zoom(ITEM_SCALE_FOCUS, entry.menter),
        .event_mleave = zoom(ITEM_SCALE, entry.mleave),
-       .event_startdrag = Handler([this, item = entry.name](const PointerEvent& event) { StartDragging(item, event); }),
-       .event_dragdrop = Handler([this, item = entry.name](const PointerEvent& event) { Drop(item, event); })});
+       .event_startdrag = [this, item = entry.name](const PointerEvent& event) { StartDragging(item, event); },
+       .event_dragdrop = [this, item = entry.name](const PointerEvent& event) { Drop(item, event); }});
 }
 
 void Inventory::StartDragging(const std::string& item, const PointerEvent& event) {

@@ -36,10 +36,10 @@ void Inventory::Init() {
   InitOpening();
   for (auto [side, step] : {std::pair("left", -1), std::pair("right", 1)}) {
     std::string arrow = std::string("obj_int_inventory_btn_") + side;
-    Set(arrow, {.event_mdown = Handler([this, step = step] {
-                  ArrowClick(step);
-                  PlayAudio("sfx", "inv_next_stuff");
-                })});
+    Set(arrow, {.event_mdown = [this, step = step] {
+          ArrowClick(step);
+          PlayAudio("sfx", "inv_next_stuff");
+        }});
     Hover(arrow, std::string("spr_int_inventory_btn_") + side + "_focus");
   }
   MoveObjects();

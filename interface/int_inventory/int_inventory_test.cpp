@@ -12,9 +12,9 @@ const LevelModule level("bar", [](std::string_view) {
   for (int i = 1; i <= 7; ++i) {
     std::string item = "inv_item" + std::to_string(i), thing = "spr_thing" + std::to_string(i);
     Create(Kind::spr, item);
-    Set(item, {.res = PICTURE, .event_dragdrop = Handler([item] {
-                                 if (DropTest(item, "obj_place")) InventoryItemRemove(item);
-                               })});
+    Set(item, {.res = PICTURE, .event_dragdrop = [item] {
+                 if (DropTest(item, "obj_place")) InventoryItemRemove(item);
+               }});
     Create(Kind::spr, thing, "zv_level_internal");
     Set(thing, {.pos_x = 100.0 * i, .pos_y = 100, .res = PICTURE});
   }

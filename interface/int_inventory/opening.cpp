@@ -13,7 +13,7 @@ constexpr double STAYS_OPEN = 10, CLOSE_DELAY = 0.1;
 void Inventory::InitOpening() {
   Create(Kind::timer, OPEN_TIMER, Name());
   for (std::string_view object : {BACK, std::string_view("spr_int_inventory")})
-    Set(object, {.event_mdown = Handler([this] { Press(); })});
+    Set(object, {.event_mdown = [this] { Press(); }});
 }
 
 // Who takes or gives wants to see the bar: a wish to close it that is still waiting is forgotten.

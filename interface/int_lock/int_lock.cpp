@@ -6,9 +6,6 @@
 namespace {
 const std::string BLOCKER = "obj_int_lock";
 
-class InputLock : public Widget {};
-const WidgetClass<InputLock> input_lock("int_lock");
-
 std::string NamedBlocker(std::string_view name) { return BLOCKER + "_" + std::string(name); }
 }  // namespace
 
@@ -16,7 +13,7 @@ void LockShow() { Set(BLOCKER, {.input = true}); }
 void LockHide() { Set(BLOCKER, {.input = false}); }
 
 void CustomLockShow(std::string_view name) {
-  if (!Added<InputLock>()) return;
+  if (!Exists(BLOCKER)) return;
   if (!Exists(NamedBlocker(name))) Copy(BLOCKER, "_" + std::string(name), "int_lock");
   Set(NamedBlocker(name), {.input = true});
 }

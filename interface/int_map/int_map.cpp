@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <vector>
 
+#include "levels/common/delay.hpp"
+#include "levels/common/help/map.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/progress.hpp"
 #include "levels/common/sound/audio.hpp"
 #include "levels/common/ways/bonus_room.hpp"
-#include "levels/common/delay.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/help/map.hpp"
-#include "levels/common/progress.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -50,7 +50,7 @@ std::string Map::Place::Picture(std::string_view part) const {
 
 void Map::Init() {
   FindPlaces();
-  auto close = Handler([this] { Hide(); });
+  auto close = [this] { Hide(); };
   Set({"obj_map_btn_close", "obj_map_back_empty_clk"}, {.event_mdown = close});
   Hover("obj_map_btn_close", "spr_map_btn_close_focus");
   Hover("obj_map_back_empty_clk", "", CURSOR_DOWN);
@@ -69,8 +69,8 @@ void Map::FindPlaces() {
       std::string room = object.substr(Screen(screen, "_").size());
       const Place& place = places_[room] = {.room = room, .screen = screen};
       Hover(place.Area("_marker"), place.Picture("_light"));
-      Set(place.Area("_marker"), {.event_mdown = Handler([this, &place] { PressMarker(place); }),
-                                  .event_mup = Handler([this, &place] { ReleaseMarker(place); })});
+      Set(place.Area("_marker"), {.event_mdown = [this, &place] { PressMarker(place); },
+                                  .event_mup = [this, &place] { ReleaseMarker(place); }});
     }
 }
 
@@ -159,16 +159,14 @@ void Map::ShowScreen(int screen) {
 }
 
 void Map::ShowShortcut(const std::string& button, const std::string& room) {
-  bool there = FindRoom(room);
-  double light = there ? 1 : 0.5;
-  auto press = Handler([this, room] {
+  auto press = [this, room] {
     EnterBonusRm(room);
     Lock(true);  // until the room opens
     Hide();
-  });
+  };
   Hover("obj_map_btn_" + button, "spr_map_btn_" + button + "_focus");
-  Set("obj_map_btn_" + button,
-      {.color_r = light, .color_g = light, .color_b = light, .input = there, .event_mdown = press});
+  Set("obj_map_btn_" + button, {.event_mdown = press});
+  Allow("obj_map_btn_" + button, FindRoom(room));
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.

@@ -37,11 +37,10 @@ class Notices : public Widget {
     edge = {-1, 0};
     for (std::string type : {"achievement", "coin"}) {
       Hover("btn_int_panel_notification_" + type + "_goto", "spr_int_panel_notification_" + type + "_goto_focus");
-      Set("btn_int_panel_notification_" + type + "_goto",
-          {.event_mdown = Handler([this, type] {
-             Hide();
-             Send("Event_PanelNotification_Click", {{"notification_type", type}});
-           })});
+      Set("btn_int_panel_notification_" + type + "_goto", {.event_mdown = [this, type] {
+            Hide();
+            Send("Event_PanelNotification_Click", {{"notification_type", type}});
+          }});
     }
   }
 

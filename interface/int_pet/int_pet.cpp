@@ -1,9 +1,9 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
 #include <string>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -71,11 +71,11 @@ class Pet : public Widget {
 
  private:
   void Init() override {
-    Set("obj_cat_clk_normal", {.event_mdown = Handler([this] { PickUp(); })});
+    Set("obj_cat_clk_normal", {.event_mdown = [this] { PickUp(); }});
     Hover("obj_cat_clk_normal", GLOW);
-    Set(PET_USE_OBJ, {.event_dragdrop = Handler([this] { Dropped(); })});
+    Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
     DefineQuestion(
-        "petchoice", [this] { Answer(true); }, [this] { Answer(false); });
+        "petchoice", [this] { Answer(true); }, [this] { Answer(false); }, true);
   }
 
   std::string Object(std::string_view before, const std::string& after) const {

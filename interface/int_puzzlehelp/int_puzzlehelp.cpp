@@ -25,8 +25,7 @@ class PuzzleHelp : public Widget {
     FitText(TEXT, 25, {FRAME.fixed.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
     FitFrame("int_puzzlehelp_panel", TEXT, FRAME);
     Set(Name(), {.pos_x = at.x, .pos_y = at.y});
-    SwitchOn(PANEL);
-    Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}});
+    ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_BOTH);
     bool may_skip = GetGameMode() != HARDCORE && CustomSwitch("skip");
     Set(SKIP, {.visible = may_skip, .input = may_skip});
     Set(CLOSE, {.pos_x = may_skip ? 100 : 0});
@@ -36,8 +35,7 @@ class PuzzleHelp : public Widget {
   void Hide() override {
     RemoveIntFromList(Name());
     PlayAudio("sfx", "click_menu");
-    Set(PANEL, {.input = false});
-    Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [] { SwitchOff(PANEL); });
+    HidePanel(PANEL, SHOW_ANIM_TIME, EASE_BOTH);
   }
 
   void Reload(double share) {
@@ -49,8 +47,8 @@ class PuzzleHelp : public Widget {
   void Init() override {
     for (std::string button : {"skip", "close"})
       Hover("obj_int_puzzlehelp_button_" + button, "spr_int_puzzlehelp_" + button + "_focus");
-    Set({CLOSE, "obj_int_puzzlehelp_back"}, {.event_mdown = Handler([this] { Hide(); })});
-    Set(SKIP, {.event_mdown = Handler(SkipPart)});
+    Set({CLOSE, "obj_int_puzzlehelp_back"}, {.event_mdown = [this] { Hide(); }});
+    Set(SKIP, {.event_mdown = SkipPart});
   }
 
   static void SkipPart() {

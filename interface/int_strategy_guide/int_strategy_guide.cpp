@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/delay.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/data/xml.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
@@ -93,20 +93,20 @@ class Guide : public Widget {
     for (int i = 1; i <= MOST_PICTURES; ++i) {
       std::string frame = Numbered("obj_int_strategy_guide_page_image_", i);
       Hover(frame, Numbered("grd_int_strategy_guide_page_image_", i, "_focus"));
-      Set(frame, {.event_mdown = Handler([this, i] { Enlarge(i); })});
+      Set(frame, {.event_mdown = [this, i] { Enlarge(i); }});
     }
     Hover(WINDOW, "", CURSOR_DOWN);
-    Set(WINDOW, {.event_mdown = Handler([] { WindowHide(std::string(WINDOW)); })});
+    Set(WINDOW, {.event_mdown = [] { WindowHide(std::string(WINDOW)); }});
   }
 
   template <class Press>
   void Button(const std::string& name, Press press) {
     std::string button = "btn_int_strategy_guide_button_" + name;
     Hover(button, "spr_int_strategy_guide_button_" + name + "_focus");
-    Set(button, {.event_mdown = Handler([press] {
-                   PlayAudio("sfx", "click_menu");
-                   press();
-                 })});
+    Set(button, {.event_mdown = [press] {
+          PlayAudio("sfx", "click_menu");
+          press();
+        }});
   }
 
   int Pages() const { return static_cast<int>(pages_.size()); }
@@ -169,7 +169,7 @@ class Guide : public Widget {
                 .inputrect_y = -size.h / 2,
                 .inputrect_w = size.w,
                 .inputrect_h = size.h,
-                .event_mdown = Handler([this, first = chapter.page] { Turn(first); })});
+                .event_mdown = [this, first = chapter.page] { Turn(first); }});
     }
   }
 

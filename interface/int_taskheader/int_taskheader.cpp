@@ -14,13 +14,15 @@ std::string Glow(const std::string& tab) { return "spr_int_taskheader_" + tab + 
 
 void TaskHeader::Init() {
   for (std::string tab : {"inventory", "taskpanel"})
-    Set("obj_int_taskheader_" + tab, {.event_mdown = Handler([this, tab] { MouseDown(tab); }),
-                                      .event_menter = Handler([this, tab] {
-                                        if (tab != front_) GlowIn(Glow(tab));
-                                      }),
-                                      .event_mleave = Handler([this, tab] {
-                                        if (tab != front_) GlowOut(Glow(tab));
-                                      })});
+    Set("obj_int_taskheader_" + tab, {.event_mdown = [this, tab] { MouseDown(tab); },
+                                      .event_menter =
+                                          [this, tab] {
+                                            if (tab != front_) GlowIn(Glow(tab));
+                                          },
+                                      .event_mleave =
+                                          [this, tab] {
+                                            if (tab != front_) GlowOut(Glow(tab));
+                                          }});
 }
 
 void TaskHeader::BringToFront(const std::string& tab) {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "levels/common/rewards/achievements.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/search/pickup_effect.hpp"
+#include "levels/common/search/tasks.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
 #include "shared/zones.hpp"
@@ -122,14 +124,7 @@ void TaskList::FadeAway(const std::string& object, size_t index) {
   Point place = PositionIn(object, InterfaceWidget_Top_Name);
   Attach(object, InterfaceWidget_Top_Name);
   Set(object, {.pos_x = place.x, .pos_y = place.y, .input = false});
-  std::string sparks = "pfx_int_" + look_.panel + "_collect_" + object;
-  Create(Kind::pfx, sparks, object);
-  Set(sparks, {.pos_x = Get(object).drawoff_x,
-               .pos_y = Get(object).drawoff_y,
-               .pos_z = 10,
-               .res = "assets/interface/resources/effects_ho",
-               .blendmode = 1});
-  LimitEmitter(sparks, object);
+  AddSparks(object, "pfx_int_" + look_.panel + "_collect_" + object);
   PlayAudio("sfx", "hide_sfx");
   Animate(object, Key::alp, {{0, 1}, {STAYS, 1}, {GONE, 0}}, [this, object, index] {
     if (!look_.gone_sound.empty()) PlayAudio("sfx", look_.gone_sound);
@@ -149,8 +144,7 @@ void TaskList::Gone(const std::string& object, size_t index) {
 void TaskList::Win() {
   std::string name = GetObjectName(search_);
   EventRecord("win_" + name)["done"] = 1;
-  auto& exits = GetChapter().exitroom;
-  if (auto exit = exits.find("ho_" + name); exit != exits.end()) ProgressCommon()["currentroom"] = exit->second;
+  if (auto exit = ExitOf(name); !exit.empty()) ProgressCommon()["currentroom"] = exit;
   Lock(true);
   if (ProgressType() == "scr") PassingSecretWin();
   else if (GetObjectPrefix(search_) != "inv") PassingHoWin(search_);

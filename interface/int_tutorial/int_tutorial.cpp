@@ -90,13 +90,13 @@ class TutorialBubble : public Widget {
   void Init() override {
     for (auto& [side, answer] : std::initializer_list<std::pair<std::string, std::string>>{
              {"left", "yes"}, {"mid", "no"}, {"right", "skipall"}}) {
-      Set("obj_int_tutorial_buttons_" + side, {.event_mdown = Handler([this, answer = answer] { Answer(answer); })});
+      Set("obj_int_tutorial_buttons_" + side, {.event_mdown = [this, answer = answer] { Answer(answer); }});
       Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
     }
-    Set(CATCHER, {.event_mdown = Handler([this] { Answer("empty"); })});
-    Set(BUBBLE, {.event_mdown = Handler([this] {
-                   if (!page_.block_input) Answer("empty");
-                 })});
+    Set(CATCHER, {.event_mdown = [this] { Answer("empty"); }});
+    Set(BUBBLE, {.event_mdown = [this] {
+          if (!page_.block_input) Answer("empty");
+        }});
   }
 
   // What an arrow points at must be seen, however long the player reads. A bar that is open just stays so.

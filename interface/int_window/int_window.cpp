@@ -11,7 +11,7 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, BLACKBACK_ALPHA = 0.6, SHADE_RGB = 0.5;
-const std::string BLACKBACK = "spr_int_window_blackback";
+const std::string BLACKBACK = "spr_int_window_blackback", HUB = "int_window_hub";
 
 class WindowStack : public Widget {
   struct Open {
@@ -24,7 +24,7 @@ class WindowStack : public Widget {
     if (Find(window) == stack_.end()) {
       AddIntToList(Name());
       Set(window, {.input = false});
-      Attach(window, Name());
+      Attach(window, HUB);
       if (stack_.empty()) Darken();
       else Shade(stack_.back().name);
       stack_.push_back({window, from});
@@ -58,7 +58,10 @@ class WindowStack : public Widget {
     PlayAudio("sfx", "dialogwindow_close");
     Animate(window, Key::scale_xy, {{0, 1}, {SHOW_ANIM_TIME, 0}});
     Animate(window, Key::alp, {{0, 1}, {SHOW_ANIM_TIME / 2, 0, EASE_SLOW_START}, {SHOW_ANIM_TIME, 0}});
-    Animate(window, Key::pos_xy, {{SHOW_ANIM_TIME, home}}, [window] { Detach(window); });
+    Animate(window, Key::pos_xy, {{SHOW_ANIM_TIME, home}}, [window] {
+      Detach(window);
+      if (!IsInMenu()) StoreRoot();  // what was decided in it
+    });
   }
 
   bool Back() {

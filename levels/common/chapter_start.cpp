@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/rewards/collections.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/rewards/collections.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"

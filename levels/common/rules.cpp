@@ -1,10 +1,10 @@
 // The game's answers at the framework's fixed points.
 #include "shared/rules.hpp"
 
+#include "levels/common/help/hints.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/touch/cursors.hpp"
-#include "levels/common/help/hints.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"

@@ -2,6 +2,7 @@
 #include "platform/data/json_file.hpp"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -72,6 +73,22 @@ void SetAside(const fs::path& file) {
   Log(file.string() + " can't be read" + (fault ? ": " + fault.message() : ", and was set aside as " + aside()));
 }
 
+// Two games on one data folder take turns: neither reads nor replaces what the other has half written.
+class Turn {
+ public:
+  Turn() : folder_(open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    if (folder_ >= 0) flock(folder_, LOCK_EX);
+  }
+  ~Turn() {
+    if (folder_ >= 0) close(folder_);
+  }
+  Turn(const Turn&) = delete;
+  Turn& operator=(const Turn&) = delete;
+
+ private:
+  int folder_;
+};
+
 // Makes sure that a file, or the names in a folder, survive a power cut.
 bool Sync(const fs::path& path) {
   int handle = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -111,12 +128,16 @@ std::optional<Value> ParseJson(std::string_view text) {
   return FromJson(data);
 }
 
-JsonFile ReadJsonFile(const std::string& name) {
+JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {
+  Turn turn;
+  auto is_whole = [&](const Value& value) {
+    return value.IsRecord() && (there_for.empty() || value[there_for].IsRecord() || value[there_for].IsList());
+  };
   JsonFile read;
   for (auto& file : {Newest(name), Before(name)}) {
     std::error_code fault;
     if (!fs::exists(file, fault)) continue;
-    if (auto value = ParseJson(ReadFile(file)); value && value->IsRecord()) {
+    if (auto value = ParseJson(ReadFile(file)); value && is_whole(*value)) {
       read.value = std::move(*value);
       return read;
     }
@@ -129,6 +150,7 @@ JsonFile ReadJsonFile(const std::string& name) {
 bool WriteJsonFile(const std::string& name, const Value& value) {
   std::error_code fault;
   fs::create_directories(DataFolder(), fault);
+  Turn turn;
   auto newest = Newest(name);
   auto beside = newest.string() + ".new";
   if (!WriteThrough(beside, JsonText(value))) {

@@ -14,7 +14,8 @@ struct JsonFile {
   Value value;           // absent when neither the newest nor the one before it can be read
   bool damaged = false;  // one of them was there, and had to be set aside
 };
-JsonFile ReadJsonFile(const std::string& name);  // without ending: "settings"
+// By name without ending: "settings". A file is damaged too when the record or list that it is there for is missing.
+JsonFile ReadJsonFile(const std::string& name, std::string_view there_for = "");
 bool WriteJsonFile(const std::string& name, const Value& value);
 void DeleteJsonFile(const std::string& name);
 bool JsonFileExists(const std::string& name);

@@ -67,7 +67,7 @@ void AddFromFile(int number, const std::string& name) {
   }
 }
 
-// Every saved root knows its player's name, so a damaged profile list loses nobody.
+// Every saved root knows its player's name, so a lost profile list loses nobody.
 void AddProfilesFromSaves() {
   std::vector<int> numbers;
   std::error_code fault;
@@ -77,15 +77,15 @@ void AddProfilesFromSaves() {
     if (is_save && !KnownProfile(number)) numbers.push_back(number);
   }
   std::ranges::sort(numbers);
-  for (int number : numbers) AddFromFile(number, ReadJsonFile(SaveFile(number)).value["name"].Text());
+  for (int number : numbers) AddFromFile(number, ReadJsonFile(SaveFile(number), "root").value["name"].Text());
 }
 
 void ReadProfileList() {
-  auto list = ReadJsonFile("profiles");
+  const auto list = ReadJsonFile("profiles", "profiles");
   for (auto& profile : list.value["profiles"].Items()) {
     AddFromFile(profile["number"].Int(), profile["name"].Text());
   }
-  if (list.damaged) AddProfilesFromSaves();
+  if (list.damaged || list.value.Absent()) AddProfilesFromSaves();
   storage.current = list.value["current"].Int();
   if (!KnownProfile(storage.current)) storage.current = storage.profiles.empty() ? 0 : storage.profiles[0].number;
 }
@@ -167,7 +167,7 @@ bool LoadRoot() {
   auto kept = std::exchange(storage.kept, {});
   if (!storage.current) return false;
   if (!kept || storage.kept_owner != storage.current) {
-    auto file = ReadJsonFile(SaveFile(storage.current));
+    auto file = ReadJsonFile(SaveFile(storage.current), "root");
     bool found = file.value["root"].IsRecord();
     storage.damaged |= file.damaged && !found;
     if (!found) return false;

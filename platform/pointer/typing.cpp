@@ -5,7 +5,7 @@
 #include "platform/run/engine.hpp"
 
 namespace {
-enum KeyCode { BACKSPACE = 8, ENTER = 13, PAUSE = 19, F1 = 112, F12 = 123 };
+enum KeyCode { BACKSPACE = 8, ENTER = 13, PAUSE = 19, F1 = 112, F12 = 123, BACK = 166 };
 
 std::string focused;
 
@@ -44,6 +44,7 @@ void TypeText(std::string_view text) {
 }
 
 void KeyPress(int code) {
+  if (code == BACK) return Send("Event_Android_BackPressed");
   if (std::string field = FocusedTextField(); !field.empty()) {
     if (code == BACKSPACE) EraseLast(field);
     if (code == ENTER) Tell(field, &Properties::trg_enter);

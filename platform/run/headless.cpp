@@ -26,6 +26,11 @@ double NumberFrom(const std::string& word) {
   return number;
 }
 
+double SecondsFrom(const std::string& word) {
+  double seconds = NumberFrom(word);
+  return seconds < 0 ? throw Failure{"time doesn't run backwards"} : seconds;
+}
+
 Object& Existing(const std::string& name) {
   Object* object = FindQuietly(name);
   return object ? *object : throw Failure{"no object " + name};
@@ -115,7 +120,7 @@ struct Action {
   std::function<void(const Words& words, std::string_view line)> act;
 };
 const std::map<std::string, Action, std::less<>> ACTIONS = {
-    {"wait", {1, [](auto& words, auto) { LetTimePass(NumberFrom(words[0])); }}},
+    {"wait", {1, [](auto& words, auto) { LetTimePass(SecondsFrom(words[0])); }}},
     {"until", {1, [](auto&, auto line) { WaitUntil(line); }}},
     {"press", {1, [](auto& words, auto) { Press(Place(words)); }}},
     {"hold", {1, [](auto& words, auto) { PointerPress(Place(words)); }}},
@@ -167,7 +172,8 @@ int RunHeadless(std::istream& commands, std::ostream& answers) {
   bool failed = false;
   for (std::string line; Running() && std::getline(commands, line);) {
     if (line.ends_with('\r')) line.pop_back();
-    if (line.find_first_not_of(" \t") == std::string::npos) continue;
+    line.erase(0, line.find_first_not_of(" \t"));
+    if (line.empty()) continue;
     std::string answer = Command(line);
     failed |= answer.starts_with("error");
     answers << answer << std::endl;

@@ -72,6 +72,8 @@ void OnWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return FitWindow();
+    case SDL_WINDOWEVENT_EXPOSED:
+      return DrawWindowAgain();
     case SDL_WINDOWEVENT_LEAVE:
       return PointerLeave();
     case SDL_WINDOWEVENT_MINIMIZED:

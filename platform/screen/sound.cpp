@@ -99,14 +99,19 @@ Chunk LoadChunk(const std::string& path) {
   return chunk;
 }
 
+bool IsLoaded(const Loading& sound) { return sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+
+// The baker goes on while one plays the first time, so a missing sound is worth a second look.
+bool HasComeSince(std::string_view path, const Loading& sound) {
+  return IsLoaded(sound) && !sound.get() && !SoundFile(path).empty();
+}
+
 Loading Load(std::string_view path) {
   auto found = mixer->loaded.find(path);
-  if (found != mixer->loaded.end()) return found->second;
+  if (found != mixer->loaded.end() && !HasComeSince(path, found->second)) return found->second;
   std::string name(path);
   return mixer->loaded[name] = std::async(std::launch::async, LoadChunk, name).share();
 }
-
-bool IsLoaded(const Loading& sound) { return sound.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 
 void Pause(Voice& voice) {
   if (voice.mixer_channel < 0) return;

@@ -11,6 +11,7 @@
 #include "platform/data/paths.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
+#include "platform/pointer/drag.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/draw/painter.hpp"
@@ -18,7 +19,7 @@
 #include "platform/screen/touch_zoom.hpp"
 
 namespace {
-constexpr int FIRST_WIDTH = 1366, FIRST_HEIGHT = 768;
+constexpr int FIRST_WIDTH = 1366, FIRST_HEIGHT = 768, LEAST_WIDTH = 512, LEAST_HEIGHT = 384;
 
 struct Window {
   SDL_Window* window = nullptr;
@@ -46,6 +47,7 @@ std::unique_ptr<Window> MakeWindow(Uint32 flags) {
   // SDL's own renderer without OpenGL can't draw what is stretched far; Mesa's OpenGL needs no graphics card.
   Uint32 wanted = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;
   if (!(flags & SDL_WINDOW_HIDDEN)) wanted |= SDL_RENDERER_PRESENTVSYNC;
+  if (made->window) SDL_SetWindowMinimumSize(made->window, LEAST_WIDTH, LEAST_HEIGHT);
   if (made->window) made->renderer = SDL_CreateRenderer(made->window, -1, wanted);
   if (!made->renderer) {
     Log(std::string("no window: ") + SDL_GetError());
@@ -53,6 +55,14 @@ std::unique_ptr<Window> MakeWindow(Uint32 flags) {
   }
   made->painter = std::make_unique<Painter>(made->renderer);
   return made;
+}
+
+// SDL keeps the pointer where it was in the window, which is another place of the picture when the size has changed.
+void PutPointer(Point on_field) {
+  int wide = 1, high = 1;
+  SDL_GetWindowSize(screen->window, &wide, &high);
+  Point at = screen->view.ToPixels(on_field.x, on_field.y);
+  SDL_WarpMouseInWindow(screen->window, int(at.x * wide / screen->view.width), int(at.y * high / screen->view.height));
 }
 
 // A refused change puts the old value back, and everybody is told that nothing came of it.
@@ -71,6 +81,7 @@ void ApplyScreenSettings(const Settings& before) {
     refused = false;
   }
   if (screen) FitWindow();
+  if (full && screen) PutPointer(ScreenPointer());
   Send("Event_Application_ToggleFullScreen", {{"togglefullscreen", full}, {"togglewidescreen", wide}});
   if (full || wide) Send("Command_Interface_UpdateTextures");
 }
@@ -96,6 +107,8 @@ void FitWindow() {
   screen->view = FitField(wide, high);
   SetTextSharpness(screen->view.scale);
 }
+
+void DrawWindowAgain() { screen->painter->PaintAgain(); }
 
 const View& ShownView() { return screen->view; }
 
@@ -124,7 +137,7 @@ bool WindowIsOpen() { return screen != nullptr; }
 void DrawFrame() {
   if (!screen) return;
   FillDisplayList(list);
-  screen->painter->Paint(list, screen->view, GetSettings().gamma);
+  if (!screen->painter->Paint(list, screen->view, GetSettings().gamma)) return;
   SDL_RenderPresent(screen->renderer);
   Uint64 now = SDL_GetPerformanceCounter();
   screen->frame_rate =

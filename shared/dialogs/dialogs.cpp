@@ -12,7 +12,7 @@
 
 namespace {
 constexpr Point CENTRE{512, 384};
-constexpr double SMALLEST_MOVE = 0.5, LABEL_SIZE = 25, GREY = 0.5;
+constexpr double SMALLEST_MOVE = 0.5, LABEL_SIZE = 25;
 constexpr Size LABEL_ROOM{148, 34};
 
 SystemDialog* DialogNamed(std::string_view dialog) {
@@ -107,9 +107,4 @@ void ShowDialogButtons(std::string_view dialog, bool left, bool center, bool rig
   const std::pair<const char*, bool> BUTTONS[] = {{"left", left}, {"center", center}, {"right", right}};
   for (auto& [position, on] : BUTTONS)
     Set("dialog_" + std::string(dialog) + "_button_" + position, {.visible = on, .active = on, .input = on});
-}
-
-void Offer(std::string_view button, bool on) {
-  double light = on ? 1 : GREY;
-  Set(button, {.color_r = light, .color_g = light, .color_b = light, .input = on});
 }

@@ -49,7 +49,6 @@ struct DialogClass {
 void DialogWindowShow(std::string_view dialog, std::string_view type = "", bool from_pointer = false);
 void DialogWindowHide(std::string_view dialog);
 void ShowDialogButtons(std::string_view dialog, bool left, bool center, bool right);
-void Offer(std::string_view button, bool on);  // off: grey, and takes no press
 
 // A question of the message box: the text str_dialog_common_<type>, and what its buttons do. Each closes the box first.
 struct QuestionButton {
@@ -57,7 +56,8 @@ struct QuestionButton {
   std::function<void()> then;
 };
 void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right);
-void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no);
+// The back key leaves a question of yes and no without an answer, unless it must have one.
+void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must = false);
 
 // What one dialog asks of another.
 void BeginStory(std::string_view progress_type);       // leaves the menu for the story's chapter

@@ -21,8 +21,8 @@ void DialogHide();
 void DialogHoShow(std::string scene = "", Callback pressed = {});
 void DialogHoHide();
 
-// Cut-scenes. `video` moves to the overlay while it runs; "" when the scene is made of animations. Whoever shows it also
-// plays it; but one in `parts`, <video>_p1 and so on, is played here, and `skip` is called at its end too.
+// Cut-scenes. `video` moves to the overlay while it runs; "" when the scene is made of animations. Whoever shows it
+// also plays it; but one in `parts`, <video>_p1 and so on, is played here, and `skip` is called at its end too.
 void DialogVideoShow(std::string video, bool block_input = false, Callback skip = {}, double skip_delay = 0,
                      int parts = 0);
 void DialogVideoHide();

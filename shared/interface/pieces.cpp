@@ -22,12 +22,16 @@ void GlowOut(std::string_view glow) {
 
 void Hover(std::string_view button, std::string_view glow, Cursor cursor) {
   std::string name(glow);
-  Set(button, {.event_menter = Handler([name, cursor] { GlowIn(name, cursor); }),
-               .event_mleave = Handler([name] { GlowOut(name); })});
+  Set(button, {.event_menter = [name, cursor] { GlowIn(name, cursor); }, .event_mleave = [name] { GlowOut(name); }});
 }
 
 void SwitchOn(std::string_view object) { Set(object, {.visible = true, .active = true, .input = true}); }
 void SwitchOff(std::string_view object) { Set(object, {.visible = false, .active = false, .input = false}); }
+
+void Allow(std::string_view button, bool on) {
+  double light = on ? 1 : 0.5;
+  Set(button, {.color_r = light, .color_g = light, .color_b = light, .input = on});
+}
 
 void SetArea(std::string_view object, Rect area) {
   Set(object, {.inputrect_init = true,
@@ -35,6 +39,19 @@ void SetArea(std::string_view object, Rect area) {
                .inputrect_y = area.y,
                .inputrect_w = area.w,
                .inputrect_h = area.h});
+}
+
+void ShowPanel(std::string_view panel, double time, Ease ease, Callback end) {
+  SwitchOn(panel);
+  Animate(panel, Key::alp, {{0, 0}, {time, 1, ease}}, std::move(end));
+}
+
+void HidePanel(std::string_view panel, double time, Ease ease, Callback end) {
+  Set(panel, {.input = false});
+  Animate(panel, Key::alp, {{0, 1}, {time, 0, ease}}, [panel = std::string(panel), end = std::move(end)] {
+    SwitchOff(panel);
+    if (end) end();
+  });
 }
 
 void Borrowed::Take(std::string_view object, std::string_view holder) {

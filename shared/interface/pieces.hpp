@@ -21,8 +21,13 @@ void GlowOut(std::string_view glow);
 
 void SwitchOn(std::string_view object);            // seen, alive and pressable
 void SwitchOff(std::string_view object);           // none of it
+void Allow(std::string_view button, bool on);      // off: grey, and takes no press
 void SetArea(std::string_view object, Rect area);  // for the pointer, in its own coordinates
 inline Rect AreaAround(Size size) { return {-size.w / 2, -size.h / 2, size.w, size.h}; }
+
+// A panel fades in, and out again. It takes presses from the first moment to the beginning of its end.
+void ShowPanel(std::string_view panel, double time, Ease ease, Callback end = {});
+void HidePanel(std::string_view panel, double time, Ease ease, Callback end = {});
 
 // An object taken from wherever it hangs, and given back there.
 class Borrowed {

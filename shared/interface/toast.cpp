@@ -3,12 +3,13 @@
 
 #include <cmath>
 
+#include "levels/common/lock.hpp"
 #include "levels/common/sound/audio.hpp"
 #include "levels/common/ways/bonus_room.hpp"
-#include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -19,15 +20,16 @@ constexpr Size ROOM_FOR_TITLE{176, 24};
 void Toast::Init() {
   panel_ = "obj_" + Name();
   timer_ = "tmr_" + Name() + "_hide";
+  switched_ = Exists(panel_ + "_root") ? panel_ + "_root" : panel_;
   Set(panel_, {.pos_x = way_.from});
 }
 
-void Toast::WideScreenUpdate() { Set(Name(), {.pos_x = way_.side * SideWidth()}); }
+void Toast::WideScreenUpdate() { Set(Name(), {.pos_x = way_.base + way_.side * SideWidth()}); }
 
 // One that is still there goes back first, at the same speed.
 void Toast::SlideIn() {
   StopTimer(timer_);
-  Set(panel_, {.visible = true, .active = true, .input = true});
+  SwitchOn(switched_);
   PlayAudio("sfx", "achievement_show");
   double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
   Animate(panel_, Key::pos_x, {{back, way_.from, EASE_SLOW_END}, {back + SLIDE_TIME, way_.to, EASE_SLOW_END}}, [this] {
@@ -38,27 +40,31 @@ void Toast::SlideIn() {
 
 void Toast::Hide() {
   StopTimer(timer_);
-  Set(panel_, {.input = false});
+  Set(switched_, {.input = false});
   PlayAudio("sfx", "achievement_hide");
-  Animate(panel_, Key::pos_x, {{SLIDE_TIME, way_.from, EASE_SLOW_START}}, [this] { Set(panel_, {.visible = false}); });
+  Animate(panel_, Key::pos_x, {{SLIDE_TIME, way_.from, EASE_SLOW_START}},
+          [this] { Set(switched_, {.visible = false}); });
 }
 
 void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
   std::string light(glow);
-  Set(button, {.event_menter = Handler([this, light] {
-                 GlowIn(light);
-                 Set(timer_, {.active = false});
-               }),
-               .event_mleave = Handler([this, light] {
-                 GlowOut(light);
-                 Set(timer_, {.active = true});
-               })});
+  Set(button, {.event_menter =
+                   [this, light] {
+                     GlowIn(light);
+                     Set(timer_, {.active = false});
+                   },
+               .event_mleave =
+                   [this, light] {
+                     GlowOut(light);
+                     Set(timer_, {.active = true});
+                   }});
 }
 
 Act Toast::Visit(std::string room) {
-  ShowCursor(CURSOR_NULL);
   Hide();
-  if (IsInSubRoom()) {
+  bool known = FindRoom(room);
+  if (known) ShowCursor(CURSOR_NULL);
+  if (known && IsInSubRoom()) {
     CloseSubRoomAll();
     Locked input;
     co_await Wait(ZONES_CLOSE_TIME);

@@ -10,6 +10,7 @@ class Toast : public Widget {
   struct Way {
     double from, to;  // x of obj_<name>, out of sight and shown
     int side;         // of the screen: -1 left, 1 right
+    double base = 0;  // x of the widget itself, on the narrow field
   };
   explicit Toast(Way way) : way_(way) {}
   void Hide() override;
@@ -29,6 +30,7 @@ class Toast : public Widget {
  private:
   Way way_;
   std::string panel_, timer_;
+  std::string switched_;  // off while nothing is to be seen: the panel, or what holds it
 };
 
 // One that counts: it arrives with the old number, and the digits roll to the new one.

@@ -45,8 +45,9 @@ void InterfaceInit() {
 
 void WidgetAdd(WidgetId widget, std::optional<double> z) {
   ++registry->count;
-  std::string name(widget.name);
-  auto* added = dynamic_cast<Widget*>(LoadModule("interface/" + name + "/" + name));
+  std::string path = "interface/" + std::string(widget.name) + "/" + std::string(widget.name);
+  if (!ModuleRegistered(path)) RegisterModule(path, [] { return std::make_unique<Widget>(); });  // all in its scene file
+  auto* added = dynamic_cast<Widget*>(LoadModule(path));
   if (added) added->Add(z.value_or(registry->count));
 }
 

@@ -31,8 +31,7 @@ std::map<std::string, HintRow, std::less<>>& HintRows() { return *rows; }
 
 bool TaskIsReady(std::string_view event) {
   const ProgressRow* row = FindProgressRow(event);
-  return row && !IsEventDone(event) &&
-         std::all_of(row->needs.begin(), row->needs.end(), [](auto& need) { return IsEventDone(need); });
+  return row && !IsEventDone(event) && AllDone(row->needs);
 }
 
 std::string FindNextTask() {

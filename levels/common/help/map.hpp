@@ -3,10 +3,10 @@
 #include <string_view>
 
 // Rooms by their short name: "shore"
-void VisitMapRoom(std::string_view room);              // entered: it is known, and the player is there
-void UpdateMapTime(std::string_view part);             // "part2": the story has turned, the player's screen shows it
-void LockMapRoom(std::string_view room, bool locked);  // no way there
-void ActiveTaskRoom(std::string_view room, bool on);   // something is to be done there
+void VisitMapRoom(std::string_view room);                // entered: it is known, and the player is there
+void UpdateMapTime(std::string_view part);               // "part2": the story has turned, the player's screen shows it
+void LockMapRoom(std::string_view room, bool locked);    // no way there
+void ActiveTaskRoom(std::string_view room, bool on);     // something is to be done there
 void ActiveCollectRoom(std::string_view room, bool on);  // a coin is still there
 
 void MapSetTask();  // sets both marks of every room, before the map opens

@@ -1,12 +1,12 @@
 // What a press on the play screen's buttons means for the game.
 #include "levels/common/help/play_buttons.hpp"
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/delay.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
-#include "levels/common/puzzle/minigame.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"

@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <string>
 
-#include "levels/common/rewards/achievements.hpp"
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/search/pickup_effect.hpp"
 #include "levels/common/progress.hpp"
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/search/pickup_effect.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
@@ -25,11 +25,6 @@ constexpr std::string_view COIN = "get_collect2_obj_", KEEPSAKE = "get_collect_i
 std::string CoinEvent(int coin) { return std::string(COIN) + std::to_string(coin); }
 Value& CoinRecord(int coin) { return Root()["collectibles2"][CoinEvent(coin)]; }
 
-void MarkDone(const std::string& event) {
-  SetEventDone(event);
-  CallEventHandler(event);
-}
-
 // "2_1": chapter and number. It keeps its place in the saved list.
 void Remember(const char* collection, std::string_view event, std::string_view kind) {
   auto& taken = Root()[collection]["objects_name"];
@@ -41,7 +36,7 @@ void TakeAgain(const char* collection, std::string_view kind) {
   auto taken = Root()[collection]["objects_name"];
   for (auto& name : taken.Items()) {
     auto event = std::string(kind) + name.Text();
-    if (FindProgressRow(event)) MarkDone(event);
+    if (FindProgressRow(event)) LetHappen(event);
   }
 }
 
@@ -127,7 +122,9 @@ void GetMorphItem(std::string_view name) {
     CallEventHandler(event);
     Delete(sprite);
   });
-  ShowMorph(static_cast<int>(Root()["morph"]["objects_name"].Size()));
+  auto& morphs = Root()["morph"];
+  morphs["objects_count"] = static_cast<int>(morphs["objects_name"].Size());
+  ShowMorph(morphs["objects_count"].Int());
 }
 
 void MorphItemMorphing() {
@@ -139,7 +136,7 @@ void LoadCollections() {
   for (auto& row : GetChapter().progress) {
     if (!row.event.starts_with(COIN)) continue;
     int coin = std::atoi(row.event.c_str() + COIN.size());
-    if (IsGetCollect2(coin)) MarkDone(row.event);
+    if (IsGetCollect2(coin)) LetHappen(row.event);
   }
   TakeAgain("collect", KEEPSAKE);
   TakeAgain("morph", MORPH);

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "levels/common/rewards/achievements.hpp"
 #include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/rewards/achievements.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"

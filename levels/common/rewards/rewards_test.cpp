@@ -1,7 +1,7 @@
 // What is given for the way the player plays, and that none of it is lost.
+#include "levels/common/progress.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"

@@ -3,25 +3,16 @@
 
 #include <algorithm>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/ways/sparkles.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
-
-namespace {
-void ApplyAll(const States& states) {
-  for (auto& state : states) state.Apply();
-}
-bool AllDone(const std::vector<std::string>& events) {
-  return std::all_of(events.begin(), events.end(), [](auto& event) { return IsEventDone(event); });
-}
-}  // namespace
 
 void HolderItem::Init() {
   for (auto& fill : table_.fills) InitFill(fill);
@@ -48,18 +39,18 @@ void HolderItem::InitFill(const FillRow& fill) {
   hint.inv_obj = "inv_" + fill.item;
   hint.use_place = Place(fill);
   HintRows()[event] = hint;
-  if (!fill.refusal.sound.empty())
+  if (fill.refusal.play)
     Set(Place(fill),
         {.event_mdown = [&fill, text = "bbt_deploy_" + Item() + "_" + event] { PlayRefusal(fill.refusal, text); }});
   auto begin = [this, &fill] {
     Delete(Place(fill));
-    ApplyAll(fill.begin);
+    Apply(fill.begin);
   };
   auto leave_bar = [&fill] { InventoryItemRemove("inv_" + fill.item); };
-  auto end = [&fill] { ApplyAll(fill.end); };
+  auto end = [&fill] { Apply(fill.end); };
   auto show_in_bar = [this, &fill] {
     if (table_.has_more && !table_.has_more()) PlusGoesOut();
-    ApplyAll(fill.bar);
+    Apply(fill.bar);
   };
   for (bool split : {false, true}) {
     auto name = [&](const char* part) { return split ? event + part : event; };
@@ -73,7 +64,7 @@ void HolderItem::InitFill(const FillRow& fill) {
 bool HolderItem::Use(std::string_view operation) {
   for (auto& fill : table_.fills) {
     if (operation != "use_" + fill.item) continue;
-    if (IsEventDone(operation) || (!fill.needs.empty() && !IsEventDone(fill.needs))) return false;
+    if (IsEventDone(operation) || !AllDone(fill.needs)) return false;
     if (GetCurrentInv() != "deploy_" + Item() ||
         !DropTest("inv_" + fill.item, fill.target.empty() ? Place(fill) : fill.target))
       return false;
@@ -105,7 +96,7 @@ void HolderItem::InitStep(const StepRow& step) {
   HintRows()[event] = hint;
   Set(step.object, {.event_mdown = [this, &step] { Press(step); }});
   auto begin = [&step] { Delete(step.object); };
-  auto end = [&step] { ApplyAll(step.end); };
+  auto end = [&step] { Apply(step.end); };
   Subscribe(event, begin);
   Subscribe(event, end);
   Subscribe(event + "_beg", begin);
@@ -140,7 +131,7 @@ void HolderItem::InitResult(const ResultRow& result) {
   AddSubscriber(event, [this, &result] {
     InventoryItemAdd("inv_" + result.item, Picture(result));
     if (IsEmpty()) InventoryItemRemove(Item());
-    ApplyAll(result.bar);
+    Apply(result.bar);
   });
 }
 

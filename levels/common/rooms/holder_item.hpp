@@ -14,8 +14,8 @@
 // Something to put in. Its event is use_<item>, its place obj_<holder>_use_<item>, gone once it is used.
 struct FillRow {
   std::string item;
-  std::string target{};  // where it may be dropped, when several share one place
-  std::string needs{};   // an event that must be done before
+  std::string target{};              // where it may be dropped, when several share one place
+  std::vector<std::string> needs{};  // events that must be done before
   std::string sound;
   std::function<Act()> play;  // what is seen, under the lock
   States begin{}, end{};      // the close-up, before and after that

@@ -3,8 +3,8 @@
 
 #include <map>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"

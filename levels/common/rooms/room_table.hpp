@@ -12,35 +12,44 @@
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
+// A close-up: the object zz_<name>, its gate gzz_<room>_<name>.
 struct ZoneRow {
-  std::string name;                            // "thicket": the object zz_thicket, the gate gzz_<room>_thicket
-  std::string frame = std::string(OVER_FRAME);
-  int coin = 0;                                // its gate stays until this coin is taken as well
-  bool stays = false;                          // never used up
+  std::string name;
+  std::string_view frame = OVER_FRAME;
+  int coin = 0;              // its gate stays until this coin is taken as well
+  std::string small_coin{};  // in the room view: spr_<room>_<zone>_collect
+  bool stays = false;        // never used up
   ZoneHooks hooks{};
-  std::string inside{};                        // the zone that holds its gate
   ZonePlaces places{};
   std::optional<Point> button{};
-  std::vector<std::string> notes{};            // "note": spr_<zone>_note, its big picture, its text
+  std::vector<std::string> notes{};  // "note": spr_<zone>_note, its big picture, its text
 };
+
+// What a row changes: `everywhere` is the bar and whatever else is always there, `room` the room view, `in_zone` the
+// row's zone. Its `zone` is "" when all happens in the room view.
 
 // Something to take. Its event is get_<item>, its picture spr_<zone>_<item>.
 struct PickRow {
-  std::string zone{};                          // "" for the room view
+  std::string zone{};
   std::string item;
   std::string object{};
-  std::string picture{};                       // in the bar, when it is another one
-  States inv{}, room{}, in_zone{};             // the bar and what is everywhere; the room view; the zone
-  std::function<void()> then{};                // after a live pick-up
-  std::function<void()> press{};               // in place of the plain pick-up
+  std::string counts_as{};      // the item in the bar, where several are one: the first eye is a "monstereye"
+  std::string flying{};         // what flies into the bar, when it is another picture
+  std::function<Act()> play{};  // what is seen meanwhile, under the lock
+  States everywhere{}, room{}, in_zone{};
+  std::function<void()> then{};
+  std::function<void()> press{};  // in place of the plain pick-up
   bool to_bar = true;
-  bool uses_up = true;                         // counts for the end of its zone
+  bool uses_up = true;  // counts for the end of its zone
 };
 
 // A press on the place without the item.
 struct Refusal {
-  std::string sound, animation, clip, back{};  // `back`: the clip that goes on afterwards
-  bool text_last = false;                      // the text bbt_<zone>_use_<item> comes after the clip
+  std::string sound;
+  std::function<Act()> play;            // under the lock
+  std::function<void()> then{};         // what goes on afterwards
+  std::function<std::string()> text{};  // in place of bbt_<zone>_use_<item>
+  bool text_last = false;
 };
 Act PlayRefusal(const Refusal& refusal, std::string text);  // the refusal lives as long as its module
 
@@ -49,24 +58,26 @@ struct UseRow {
   std::string zone{};
   std::string item;
   std::string event{}, place{};
-  std::string needs{};                         // an event that must be done before
-  std::string sound{};                         // use_<item>_<room>
-  std::function<Act()> play{};                 // what is seen, under the lock
-  States inv{}, room{}, in_zone{};
+  std::vector<std::string> needs{};  // events that must be done before
+  std::string sound{};               // use_<item>_<room>
+  std::function<Act()> play{};       // what is seen, under the lock
+  States everywhere{}, room{}, in_zone{};
   std::function<void()> then{};
   Refusal refusal{};
-  std::function<bool()> elsewhere{};           // a drop on something that only reacts; true when it did
+  std::function<bool()> elsewhere{};  // a drop on something that only reacts; true when it did
+  std::string comes_back{};           // the item has another use, and flies back into the bar out of this picture ...
+  std::string other_use{};            // ... unless this event is done
   bool uses_up = true;
 };
 
-// Something to press that changes the story. Its event is clk_<name>, its area obj_<zone>_clk_<name>.
+// Something to press that changes the story. Its event is clk_<zone>_<name>, its area obj_<zone>_clk_<name>.
 struct ClickRow {
-  std::string zone{};
+  std::string zone;
   std::string name;
-  std::string event{}, object{};
-  std::string sound{};
+  std::string event{};
+  std::string sound;
   std::function<Act()> play{};
-  States room{}, in_zone{};
+  States everywhere{}, room{}, in_zone{};
   std::function<void()> then{};
   bool uses_up = true;
 };
@@ -75,21 +86,22 @@ struct ClickRow {
 struct EventRow {
   std::string event;
   std::string zone{};
-  States inv{}, room{}, in_zone{};
+  States everywhere{}, room{}, in_zone{};
   bool hint = false;
-  std::string place{};                         // what the hint points at
+  std::string place{};  // what the hint points at
   bool uses_up = false;
 };
 
 struct RoomTable {
-  std::string name;                            // "shore": the module rm_shore
-  std::string ambience{};                      // "shore_env"
+  std::string name;        // "shore": the module rm_shore
+  std::string from{};      // the room with the gate that leads here
+  std::string ambience{};  // "shore_env"
   std::vector<ZoneRow> zones{};
   std::vector<PickRow> picks{};
   std::vector<UseRow> uses{};
   std::vector<ClickRow> clicks{};
   std::vector<EventRow> events{};
-  std::string morph{};                         // the event of its changing object
+  std::string morph{};  // the event of its changing object
 };
 
 class TableRoom : public Room {
@@ -100,28 +112,28 @@ class TableRoom : public Room {
   void Open() override;
   bool Use(std::string_view operation) override;
 
-  const RoomTable& Table() const { return table_; }
-  std::vector<std::string> ObjectsSpokenOf() const;  // for the check that every one exists
-
  protected:
-  void Take(std::string_view item);                  // as if the player had pressed it
+  void Take(std::string_view item);  // as if the player had pressed it
   bool OpenByDrop(const std::string& item, const std::string& zone);
   std::string ModuleName() const { return "rm_" + table_.name; }
 
  private:
-  const ZoneRow* Zone(std::string_view name) const;
-  HintRow Hint(HintRow::Type type, const std::string& zone) const;
+  std::string Object(std::string_view prefix, const std::string& zone, const std::string& rest) const;
+  std::string Gate(const ZoneRow& zone) const;
   std::string PlaceOf(const UseRow& use) const;
-  void UsesUp(const std::string& zone, const std::string& event);
-  void TakeRow(const PickRow& pick);
-  void Subscribe(std::string event, const States& inv, const States& room, const States& in_zone, std::string_view zone, bool split);
+  const ZoneRow* Zone(std::string_view name) const;
+  void CheckZone(std::string_view name);
+  HintRow& Hint(const std::string& event, HintRow::Type type, const std::string& zone);
+  template <class Row>
+  void Subscribe(const Row& row, State item = {});
+
   void InitZone(const ZoneRow& zone);
   void InitPick(const PickRow& pick);
   void InitUse(const UseRow& use);
   void InitClick(const ClickRow& click);
-  void InitEvent(const EventRow& event);
-  void InitCollections();
-  void CheckZone(std::string_view zone);
+  void InitEvent(const EventRow& row);
+  void InitMorph();
+  void TakeRow(const PickRow& pick);
   bool TryUse(const UseRow& use);
 
   RoomTable table_;

@@ -1,14 +1,19 @@
 // The states that rooms are made of.
 #include "levels/common/rooms/states.hpp"
 
+#include "levels/common/progress.hpp"
 #include "levels/common/touch/touch.hpp"
+
+void Apply(const States& states) {
+  for (auto& state : states) state();
+}
 
 State Put(std::string object, Props props) { return Put(std::vector{std::move(object)}, std::move(props)); }
 
 State Put(std::vector<std::string> objects, Props props) {
-  return State(objects, [objects, props] {
+  return [objects, props] {
     for (auto& object : objects) Set(object, props);
-  });
+  };
 }
 
 State Reveal(std::string object) { return Put(std::move(object), {.visible = true}); }
@@ -16,17 +21,23 @@ State Enable(std::string object) { return Put(std::move(object), {.active = true
 State Offer(std::string object) { return Put(std::move(object), {.visible = true, .active = true, .input = true}); }
 
 State OpenWay(std::string gate) {
-  return State({gate}, [gate] {
+  return [gate] {
     Set(gate, {.active = true, .input = true});
     GrmEventLightOn(gate + "_focus");
-  });
+  };
 }
 
 State LastFrame(std::string animation, std::string clip) {
-  return State({animation}, [animation, clip] {
+  return [animation, clip] {
     if (!clip.empty()) Set(animation, {.animfunc = clip});
     Set(animation, {.frame = 5000});
-  });
+  };
 }
 
 State Plus(std::string item) { return Put("inv_" + item + "_plus", {.res = "assets/levels/common/common_res/plus"}); }
+
+State IfDone(std::string event, State then) {
+  return [event, then] {
+    if (IsEventDone(event)) then();
+  };
+}

@@ -6,6 +6,16 @@
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
 
+void AddSparks(const std::string& object, const std::string& sparks) {
+  Create(Kind::pfx, sparks, object);
+  Set(sparks, {.pos_x = Get(object).drawoff_x,
+               .pos_y = Get(object).drawoff_y,
+               .pos_z = 10,
+               .res = "assets/interface/resources/effects_ho",
+               .blendmode = 2});
+  LimitEmitter(sparks, object);
+}
+
 void PlayEffectHO(std::string object, Callback end, double time, std::string effect) {
   std::string copy = object + "_effect", sparks = "pfx_effect_ho_" + object, top(InterfaceWidget_Top_Name);
   Set(object, {.input = false});

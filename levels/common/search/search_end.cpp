@@ -3,6 +3,7 @@
 
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
+#include "levels/common/search/tasks.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
@@ -23,14 +24,12 @@ void DialogHo_Show(std::string search) {
   if (Room* room = FindRoom(search); room && room->PlayHoVideo()) return;
   DialogHoShow(search);
   SetEventDone(win);
-  auto& exits = GetChapter().exitroom;
-  if (auto exit = exits.find(search); exit != exits.end()) ProgressCommon()["currentroom"] = exit->second;
+  if (auto exit = ExitOf(GetObjectName(search)); !exit.empty()) ProgressCommon()["currentroom"] = exit;
 }
 
 void DialogHo_Hide(std::string search) {
   if (search.empty()) search = GetCurrentRoom();
   CallEventHandler("win_" + GetObjectName(search), search);
   if (ProgressType() == "scr") return LevelSwitch("menu", "mysteryroom");
-  auto& exits = GetChapter().exitroom;
-  if (auto exit = exits.find("ho_" + GetObjectName(search)); exit != exits.end()) GotoRoom(exit->second);
+  if (auto exit = ExitOf(GetObjectName(search)); !exit.empty()) GotoRoom(exit);
 }

@@ -1,10 +1,10 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/progress.hpp"
 #include "levels/common/search/tasks.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"

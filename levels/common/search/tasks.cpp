@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <string>
 
-#include "levels/common/rewards/achievements.hpp"
 #include "levels/common/progress.hpp"
+#include "levels/common/rewards/achievements.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/tasks.hpp"
@@ -60,6 +60,12 @@ void UnmarkTask(std::string_view search, std::string_view task) {
 
 bool IsUnmarkedTask(std::string_view search, std::string_view task) {
   return Record(search)["unmark"][task]["done"].Bool();
+}
+
+std::string ExitOf(std::string_view search) {
+  auto& exits = GetChapter().exitroom;
+  auto exit = exits.find("ho_" + std::string(search));
+  return exit == exits.end() ? "" : exit->second;
 }
 
 // A replayed scene keeps its objects: it is played again.

@@ -1,6 +1,7 @@
 // What a search remembers: the finds of a hidden-object scene, or of a small search in a zone or close-up, in its event
 // win_<search>. The search is the scene, zone or item without its prefix: "darkgrotto", "net", "bag".
 #pragma once
+#include <string>
 #include <string_view>
 
 void InitHo(std::string_view search);  // started, nothing found
@@ -17,4 +18,5 @@ void SetMarkedTask(std::string_view search, std::string_view task);
 void UnmarkTask(std::string_view search, std::string_view task);
 bool IsUnmarkedTask(std::string_view search, std::string_view task);
 
+std::string ExitOf(std::string_view search);  // the room to which a hidden-object scene leads back, "" for none
 void ProcessHoStart(std::string_view search);  // what was found is gone from the scene

@@ -3,9 +3,9 @@
 
 #include <utility>
 
+#include "levels/common/lock.hpp"
 #include "levels/common/sound/audio.hpp"
 #include "levels/common/talk/dialog_choices.hpp"
-#include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
@@ -81,6 +81,7 @@ Act FadeOutAndEnd(std::string name, Callback end) {
     DialogVideoWidgetsShow();
   }
   if (end) end();
+  StoreRoot();
   Detach(picture);
   if (Exists(attached)) Detach(attached);
   Set(WORDS, {.alp = 1});

@@ -27,7 +27,8 @@ const Operation set_cursor("SetCursor", SetCursor);
 }  // namespace
 
 void LoadStandardCursors() {
-  for (auto& row : ReadTable("assets/levels/common/touch/cursors")) RegisterCursor(row["picture"].Text(), row["shape"].Int());
+  for (auto& row : ReadTable("assets/levels/common/touch/cursors"))
+    RegisterCursor(row["picture"].Text(), row["shape"].Int());
 }
 
 void SetCursor(int cursor) {

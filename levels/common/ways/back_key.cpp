@@ -12,9 +12,9 @@
 void AndroidBackPressed() {
   std::string room = GetCurrentRoom();
   auto profile = CurrentProfileStatus();
-  if (profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu")) return;
+  bool nobody_plays = profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu");
   if (Exists("obj_int_lock") && Get("obj_int_lock").input) LockHide();
-  if (CloseTopOverlay()) return;
+  if (CloseTopOverlay() || nobody_plays) return;
   if (IsInSubRoom()) return CloseSubRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
   std::string prefix = GetObjectPrefix(room);

@@ -2,6 +2,7 @@
 // was.
 #include "levels/common/ways/bonus_room.hpp"
 
+#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
@@ -23,6 +24,7 @@ PerLevel<std::vector<WidgetId>> hidden;
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
+  if (!FindRoom(room)) return ShowBbt("bbt_way_closed");
   hidden->clear();
   for (auto& widget : WIDGETS) {
     if (!Exists(widget.name) || !Get(widget.name).visible) continue;

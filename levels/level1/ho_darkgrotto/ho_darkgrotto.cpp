@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <array>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/touch/cursors.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/search/search_scene.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/search/search_scene.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/drop.hpp"
 
@@ -49,9 +49,12 @@ class DarkGrotto : public SearchScene {
     Set(DoorArea(), {.event_mdown = [this] { KnockAtDoor(); }});
     for (int i = 0; i < SIGNS; ++i) {
       CursorOver(Sign(i), CURSOR_GET);
-      Set(Sign(i), {.drag = true, .event_startdrag = [] { PlayAudio("sfx", "get"); }, .event_dragdrop = [this, i] {
-                      if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
-                    }});
+      Set(Sign(i), {.drag = true,
+                    .event_startdrag = [] { PlayAudio("sfx", "get"); },
+                    .event_dragdrop =
+                        [this, i] {
+                          if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
+                        }});
     }
   }
 

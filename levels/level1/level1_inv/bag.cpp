@@ -2,21 +2,22 @@
 #include <algorithm>
 #include <array>
 
-#include "levels/common/sound/audio.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/help/tutorial.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
 #include "levels/level1/level1_inv/bag_search.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 
 namespace {
 constexpr std::string_view BOARD = "obj_bag_mmg";
-constexpr Point IN_THE_LOCK = {-132, -75}, IN_FRONT = {-30, 0};
-constexpr double BOARD_SCALE = 0.79;
+constexpr Point IN_THE_LOCK = {-132, -75}, IN_FRONT = {0, -42};
+constexpr double BOARD_SCALE = 0.9;
 constexpr std::array<std::string_view, 3> PETALS = {"rosepart", "tulippart", "chamomilepart"};
 
 int PetalsWith(std::string_view what) {
@@ -26,26 +27,24 @@ int PetalsWith(std::string_view what) {
 int PetalsIn() { return PetalsWith("use_"); }
 bool AllPetalsIn() { return PetalsIn() == static_cast<int>(PETALS.size()); }
 
-// With oil in it, or oil at hand, the lamp can use the matches.
-void TellLamp() {
-  if (IsEventDone("get_fuelflask")) Plus("lamp").Apply();
-}
-
 class Bag : public HolderItem {
  public:
   Bag()
       : HolderItem({
             .name = "bag",
             .fills = {{.item = "key",
-                       .needs = "win_bag_mg",
+                       .needs = {"win_bag_mg"},
                        .sound = "use_key_bag",
                        .play = Plays("anm_bag_pocket", "anm_open_pocket"),
                        .end = {LastFrame("anm_bag_pocket", "anm_open_pocket"), Put("obj_bag_close2", {.input = true}),
                                Enable("spr_bag_blackheart"), Enable("spr_bag_matches")},
                        .bar = {Put("inv_bag_basis2_open", {.alp = 1})},
-                       .refusal = {.sound = "xx_bag1", .animation = "anm_bag_pocket", .clip = "anm_hh_pocket"}}},
+                       .refusal = {.sound = "xx_bag1", .play = Plays("anm_bag_pocket", "anm_hh_pocket")}}},
             .results = {{.item = "blackheart", .needs = {"use_key"}, .bar = {Erase("inv_bag_blackhead")}},
-                        {.item = "matches", .needs = {"use_key"}, .bar = {Erase("inv_bag_matches"), State(TellLamp)}}},
+                        // With oil in it, or oil at hand, the lamp can use the matches.
+                        {.item = "matches",
+                         .needs = {"use_key"},
+                         .bar = {Erase("inv_bag_matches"), IfDone("get_fuelflask", Plus("lamp"))}}},
             .has_more = [] { return AllPetalsIn() || PetalsWith("get_") > PetalsIn(); },
         }) {
     table_.fills.push_back(Petal("rosepart", "spr_bag_parts_rose", "inv_bag_basis_rose"));
@@ -90,7 +89,7 @@ class Bag : public HolderItem {
   }
 
  private:
-  static inline const Refusal PETALS_MISSING{.sound = "xx_bag", .animation = "anm_bag_hh", .clip = "anm_hh"};
+  static inline const Refusal PETALS_MISSING{.sound = "xx_bag", .play = Plays("anm_bag_hh", "anm_hh")};
 
   FillRow Petal(std::string item, std::string picture, std::string picture_in_bar) {
     return {
@@ -98,12 +97,14 @@ class Bag : public HolderItem {
         .target = "obj_bag_use_parts",
         .sound = "use_rosepart_bag",
         .play = [this, picture] { return PlacePetal(picture); },
-        .end = {Put(picture, {.alp = 1}), State([] {
+        .end = {Put(picture, {.alp = 1}),
+                [] {
                   if (AllPetalsIn()) ShowBoard();
-                })},
-        .bar = {Put(picture_in_bar, {.alp = 1}), State([] {
+                }},
+        .bar = {Put(picture_in_bar, {.alp = 1}),
+                [] {
                   if (AllPetalsIn()) Set("inv_bag_basis2", {.visible = true});
-                })},
+                }},
         .then =
             [this] {
               if (!AllPetalsIn()) return;
@@ -114,6 +115,7 @@ class Bag : public HolderItem {
   }
 
   Act PlacePetal(std::string picture) {
+    BBTHide();  // it may have counted the petals that are missing
     Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
     Animate(picture, Key::scale_xy, {{0, 1.05}, {0.3, 1.05}, {0.6, 1}});
     Animate(picture, Key::pos_xy, {{0, {-20, -15}}, {0.3, {-20, -15}}, {0.6, {0, 0}}}, {.relative = true}, {});

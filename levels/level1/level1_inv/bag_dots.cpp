@@ -5,8 +5,8 @@
 #include <map>
 #include <vector>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 

@@ -3,10 +3,10 @@
 
 #include <optional>
 
+#include "levels/common/help/tutorial.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
 #include "levels/common/search/tasks.hpp"
-#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/tasks.hpp"
 

@@ -1,8 +1,8 @@
 // The fisherman's amulet: a shark and an octopus, in any order, and it gives up the boatswain's token.
-#include "levels/common/sound/audio.hpp"
+#include "levels/common/help/texts.hpp"
 #include "levels/common/lock.hpp"
 #include "levels/common/progress.hpp"
-#include "levels/common/help/texts.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
 
@@ -11,9 +11,6 @@ int Used() { return IsEventDone("use_goldshark") + IsEventDone("use_silveroctopu
 int Held() { return IsEventDone("get_goldshark") + IsEventDone("win_net"); }
 
 Act Shake() {
-  Locked input;
-  ShowBbt(Used() ? "bbt_deploy_inv_fisheramulet_use_fisher2" : "bbt_deploy_inv_fisheramulet_use_fisher1");
-  PlayAudio("sfx", "xx_metal_smal");
   constexpr std::string_view AMULET = "obj_fisheramulet_close";
   Animate(AMULET, Key::pos_y, {{0, 0}, {0.075, -0.5}, {0.225, 0.5}, {0.3, 0}}, {.relative = true}, {});
   Animate(AMULET, Key::scale_xy, {{0, 1}, {0.075, 1.005}, {0.225, 1.005}, {0.3, 1}}, {.relative = true}, {});
@@ -50,29 +47,25 @@ FillRow Animal(std::string item, std::string picture, std::string picture_in_bar
       .item = item,
       .sound = "use_goldshark_fishingamulet",
       .play = [=] { return PlaceAnimal(picture, from, to); },
-      .end = {Put(picture, {.alp = 1}), State(OpenWhenFull)},
-      .bar = {Put(picture_in_bar, {.alp = 1}), State(ShowInBar)},
+      .end = {Put(picture, {.alp = 1}), OpenWhenFull},
+      .bar = {Put(picture_in_bar, {.alp = 1}), ShowInBar},
+      .refusal = {.sound = "xx_metal_smal",
+                  .play = Shake,
+                  .text = [] { return "bbt_deploy_inv_fisheramulet_use_fisher" + std::to_string(Used() + 1); }},
   };
 }
 
-class FisherAmulet : public HolderItem {
- public:
-  FisherAmulet()
-      : HolderItem({
-            .name = "fisheramulet",
-            .fills = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
-                      Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81}, {2, -38})},
-            .results = {{.item = "boatswaintoken",
-                         .needs = {"use_goldshark", "use_silveroctopus"},
-                         .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
-            .has_more = [] { return Used() == 2 || Held() > Used(); },
-        }) {}
-
-  void Init() override {
-    HolderItem::Init();
-    Set({"obj_fisheramulet_use_goldshark", "obj_fisheramulet_use_silveroctopus"}, {.event_mdown = [] { Shake(); }});
-  }
-};
+HolderTable FisherAmulet() {
+  return {
+      .name = "fisheramulet",
+      .fills = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
+                Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81}, {2, -38})},
+      .results = {{.item = "boatswaintoken",
+                   .needs = {"use_goldshark", "use_silveroctopus"},
+                   .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
+      .has_more = [] { return Used() == 2 || Held() > Used(); },
+  };
+}
 }  // namespace
 
-std::unique_ptr<HolderItem> MakeFisherAmulet() { return std::make_unique<FisherAmulet>(); }
+std::unique_ptr<HolderItem> MakeFisherAmulet() { return std::make_unique<HolderItem>(FisherAmulet()); }

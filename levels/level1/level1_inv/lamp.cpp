@@ -9,7 +9,7 @@ constexpr std::string_view LAMP = "anm_lamp_use_fuel", FLAME = "vid_deploy_inv_l
                            POURING = "vid_deploy_inv_lamp_fuel";
 
 State FirstFrame(std::string clip) {
-  return State([clip] { Set(LAMP, {.animfunc = clip, .frame = 0}); });
+  return [clip] { Set(LAMP, {.animfunc = clip, .frame = 0}); };
 }
 
 Act Pour() {
@@ -30,7 +30,7 @@ HolderTable Lamp() {
                  .play = Pour,
                  .end = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)}},
                 {.item = "matches",
-                 .needs = "use_fuelflask",
+                 .needs = {"use_fuelflask"},
                  .sound = "use_matches_lamp",
                  .play = Light,
                  .end = {Put(std::string(FLAME), {.alp = 1}), Enable("obj_lamp_clk_lamp"), FirstFrame("glass")},
@@ -41,12 +41,12 @@ HolderTable Lamp() {
                  .play = Plays(std::string(LAMP), "glass"),
                  .end = {Put("spr_lamp_litlamp", {.input = true}), Put("spr_lamp_glass", {.input = true}),
                          Put("gfx_lamp_litlamp", {.active = true}),
-                         State([] { Set(LAMP, {.animfunc = "fire", .frame = 0, .playing = true}); })}}},
+                         [] { Set(LAMP, {.animfunc = "fire", .frame = 0, .playing = true}); }}}},
       // Closed too early the lamp comes along without its glass; nobody shall look for that step then.
       .results = {{.item = "litlamp",
                    .needs = {"use_matches"},
                    .also = "spr_lamp_glass",
-                   .bar = {Erase(FLAME), State([] { HintRows().erase("clk_glass_lamp"); })}}},
+                   .bar = {Erase(FLAME), [] { HintRows().erase("clk_glass_lamp"); }}}},
       .has_more = [] { return IsEventDone("get_matches"); },
   };
 }

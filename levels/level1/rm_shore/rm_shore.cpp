@@ -1,18 +1,17 @@
 // The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/rewards/collections.hpp"
-#include "levels/common/touch/cursors.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/rooms/room_table.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/rewards/collections.hpp"
+#include "levels/common/rooms/room_table.hpp"
+#include "levels/common/sound/audio.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
 #include "levels/level1/rm_shore/shore_acts.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/drop.hpp"
-#include "shared/events.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -30,15 +29,9 @@ void ShowPetButton() {
 }
 
 State IfPetIsOurs(State then) {
-  return State(then.Objects(), [then] {
-    if (PetChoice().Bool()) then.Apply();
-  });
-}
-
-State IfDone(std::string event, State then) {
-  return State(then.Objects(), [event, then] {
-    if (IsEventDone(event)) then.Apply();
-  });
+  return [then] {
+    if (PetChoice().Bool()) then();
+  };
 }
 
 // The satchel takes the flower's petals: a tip when it turns up after one of them, or a second one is found for it.
@@ -70,15 +63,11 @@ class Shore : public TableRoom {
   }
 
   void PreOpen() override {
-    if (!IsEventDone("beg_level1")) {
-      SetEventDone("beg_level1");
-      CallEventHandler("beg_level1");
-    }
+    if (!IsEventDone("beg_level1")) LetHappen("beg_level1");
     TableRoom::PreOpen();
     if (IsEventDone("get_pet") && !PetChoice().Bool() && !IsEventDone("see_pet_hide")) {
       ShowBbt("bbt_shore_pet_hide");
-      SetEventDone("see_pet_hide");
-      CallEventHandler("see_pet_hide");
+      LetHappen("see_pet_hide");
     }
   }
 
@@ -112,12 +101,10 @@ class Shore : public TableRoom {
 
 std::vector<ZoneRow> Shore::Zones(Shore* room) {
   return {
-      {.name = "thicket",
-       .frame = std::string(UNDER_FRAME),
-       .hooks = {.Open = [] { ShowTutorial("tutorial_page_3"); }}},
+      {.name = "thicket", .frame = UNDER_FRAME, .hooks = {.Open = [] { ShowTutorial("tutorial_page_3"); }}},
       {.name = "boardeddoor"},
       {.name = "shipwreck",
-       .frame = std::string(UNDER_FRAME),
+       .frame = UNDER_FRAME,
        .stays = true,
        .hooks = {.Open =
                      [room] {
@@ -130,7 +117,7 @@ std::vector<ZoneRow> Shore::Zones(Shore* room) {
        .hooks = {.PreOpen = [] { PlayAudio("env", "waterfall_tin_env", true); },
                  .Close = [] { StopAudio("env", "waterfall_tin_env", 0.2); }}},
       {.name = "pelican",
-       .frame = std::string(UNDER_FRAME),
+       .frame = UNDER_FRAME,
        .coin = 1,
        .hooks = {.Open =
                      [] {
@@ -145,7 +132,7 @@ std::vector<PickRow> Shore::Picks(Shore* room) {
       {.zone = "pelican",
        .item = "mainmap",
        .object = MAP,
-       .inv = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
+       .everywhere = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
        .room = {Erase("spr_shore_pelican_map"), Put("spr_pelican_tulippart", {.input = true})},
        .press = [] { TakeMap(); },
        .to_bar = false},
@@ -160,21 +147,21 @@ std::vector<PickRow> Shore::Picks(Shore* room) {
        .then = [room] { room->Take("anchorsymbol"); }},
       {.zone = "boardeddoor",
        .item = "lamp",
-       .inv = {Put("inv_lamp", {.drag = false})},
+       .everywhere = {Put("inv_lamp", {.drag = false})},
        .room = {Erase("spr_shore_boardeddoor_lamp")}},
       {.zone = "boardeddoor", .item = "travelersign1", .room = {Erase("spr_shore_boardeddoor_amulet")}},
       {.zone = "boardeddoor", .item = "shard"},
       {.zone = "shipwreck",
        .item = "bag",
-       .inv = {Put("inv_bag", {.drag = false})},
+       .everywhere = {Put("inv_bag", {.drag = false})},
        .room = {Erase("spr_shore_shipwreck_bag")},
        .then = [] { TipForSatchel(1); }},
       {.zone = "shipwreck", .item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
       {.zone = "shipwreck", .item = "fish"},
-      {.zone = "shipwreck", .item = "key", .inv = {Plus("bag")}, .press = take_key_or_kitten},
+      {.zone = "shipwreck", .item = "key", .everywhere = {Plus("bag")}, .press = take_key_or_kitten},
       {.zone = "shipwreck",
        .item = "pet",
-       .inv = {State(ShowPetButton)},
+       .everywhere = {ShowPetButton},
        .room = {IfPetIsOurs(Erase("anm_shore_cat", "spr_shore_cat_ball"))},
        .in_zone = {IfPetIsOurs(Erase("obj_shipwreck_pet"))},
        .press = take_key_or_kitten,
@@ -182,22 +169,22 @@ std::vector<PickRow> Shore::Picks(Shore* room) {
       {.zone = "shipwreck", .item = "acid", .room = {Erase("spr_shore_shipwreck_acid")}},
       {.zone = "grotto",
        .item = "rosepart",
-       .inv = {Plus("bag")},
+       .everywhere = {Plus("bag")},
        .room = {Erase("spr_shore_grotto_amulet")},
        .then = [] { TipForSatchel(2); }},
       {.zone = "pelican",
        .item = "tulippart",
-       .inv = {Plus("bag")},
+       .everywhere = {Plus("bag")},
        .room = {Erase("spr_shore_pelican_amulet_board")},
        .in_zone = {Erase("anm_pelican_tulip")},
        .then = [] { TipForSatchel(2); }},
       {.zone = "pelican",
        .item = "chamomilepart",
-       .inv = {Plus("bag")},
+       .everywhere = {Plus("bag")},
        .room = {Erase("spr_shore_pelican_amulet_chest")},
        .then = [] { TipForSatchel(2); }},
-      {.zone = "pelican", .item = "carabiner", .inv = {Plus("chain")}},
-      {.zone = "pelican", .item = "fuelflask", .inv = {Plus("lamp")}},
+      {.zone = "pelican", .item = "carabiner", .everywhere = {Plus("chain")}},
+      {.zone = "pelican", .item = "fuelflask", .everywhere = {Plus("lamp")}},
   };
 }
 
@@ -209,7 +196,7 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .room = {OpenWay("grm_shore_foresthut"), Erase("spr_shore_thicket_twiks")},
        .in_zone = {Erase("obj_thicket_use_scythe")},
        .then = [] { KeyTaskDone("through_thicket"); },
-       .refusal = {"xx_branches", "anm_thicket_hh", "hh"}},
+       .refusal = {"xx_branches", Plays("anm_thicket_hh", "hh")}},
       {.zone = "boardeddoor",
        .item = "handkerchief",
        .play = WipeShard,
@@ -222,7 +209,7 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .play = PullNails,
        .room = {Erase("spr_shore_boardeddoor_boards")},
        .in_zone = {Enable("obj_boardeddoor_clk_door"), Erase("obj_boardeddoor_use_tongs", "obj_boardeddoor_boards")},
-       .refusal = {"xx_wood_creak", "anm_boardeddoor_board", "anm_hh_door"}},
+       .refusal = {"xx_wood_creak", Plays("anm_boardeddoor_board", "anm_hh_door")}},
       {.zone = "shipwreck",
        .item = "fishnet",
        .play = CatchFish,
@@ -236,10 +223,10 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .in_zone = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}), Put("anm_shipwreck_grass", {.alp = 1}),
                    Offer("spr_shipwreck_key"),
                    Erase("obj_shipwreck_use_furball", "anm_shipwreck_cat_ball", "anm_shipwreck_cat")},
-       .refusal = {"xx_kitten", "anm_shipwreck_cat", "click", "hide"}},
+       .refusal = {"xx_kitten", Plays("anm_shipwreck_cat", "click"), Plays("anm_shipwreck_cat", "hide")}},
       {.zone = "shipwreck",
        .item = "magictalisman",
-       .needs = "clk_shipwreck_box",
+       .needs = {"clk_shipwreck_box"},
        .play = TurnTalisman,
        .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
        .in_zone = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
@@ -247,13 +234,13 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .then = [room] { room->puzzle_.Open(); }},
       {.zone = "shipwreck",
        .item = "lockpick",
-       .needs = "win_shipwreck",
+       .needs = {"win_shipwreck"},
        .play = Plays("anm_shipwreck_box", "box_open"),
        .room = {Reveal("spr_shore_shipwreck_open"), Reveal("spr_shore_shipwreck_acid"),
                 Erase("spr_shore_shipwreck_cover")},
        .in_zone = {Enable("spr_shipwreck_acid"), LastFrame("anm_shipwreck_box", "box_open"),
                    Put("anm_shipwreck_box", {.input = true}), Erase("obj_shipwreck_use_lockpick")},
-       .refusal = {"xx_chest1", "anm_shipwreck_box", "hh_box"}},
+       .refusal = {"xx_chest1", Plays("anm_shipwreck_box", "hh_box")}},
       {.zone = "grotto",
        .item = "litlamp",
        .play = ScareBats,
@@ -263,7 +250,8 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
            [] {
              ShowTutorial("tutorial_page_5");
              ShowBbt("bbt_grotto_use_litlamp_after");
-           }},
+           },
+       .refusal = {"xx_bats", Plays("anm_grotto_shadow", "hh"), Plays("anm_grotto_shadow", "eyes")}},
       {.zone = "pelican",
        .item = "fish",
        .play = Plays("anm_pelican_pelican_idle", "use_fish"),
@@ -272,9 +260,8 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
                    Put("obj_pelican_use_blackheart", {.input = true}),
                    Erase("obj_pelican_use_fish", "anm_pelican_pelican_idle")},
        .refusal = {.sound = "xx_pelican",
-                   .animation = "anm_pelican_pelican_idle",
-                   .clip = "pelican_click",
-                   .back = "pelican_idle",
+                   .play = Plays("anm_pelican_pelican_idle", "pelican_click"),
+                   .then = Plays("anm_pelican_pelican_idle", "pelican_idle"),
                    .text_last = true},
        .elsewhere =
            [] {
@@ -292,15 +279,15 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
        .in_zone = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
                    Erase("anm_pelican_use_heart", "anm_pelican_chest_closed", "obj_pelican_use_blackheart")},
-       .refusal = {"xx_chest", "anm_pelican_chest_closed", "chest_click", "chest_closed"}},
+       .refusal = {"xx_chest", Plays("anm_pelican_chest_closed", "chest_click"),
+                   Plays("anm_pelican_chest_closed", "chest_closed")}},
   };
 }
 
 std::vector<ClickRow> Shore::Clicks() {
   return {
       {.zone = "shipwreck",
-       .name = "shipwreck_box",
-       .object = "obj_shipwreck_clk_box",
+       .name = "box",
        .sound = "clk_sign",
        .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
        .room = {Reveal("anm_shore_sign")},
@@ -308,8 +295,8 @@ std::vector<ClickRow> Shore::Clicks() {
                    Erase("anm_shipwreck_mmg_appear", "obj_shipwreck_clk_box")},
        .uses_up = false},
       {.zone = "boardeddoor",
-       .name = "boardeddoor",
-       .object = "obj_boardeddoor_clk_door",
+       .name = "door",
+       .event = "clk_boardeddoor",
        .sound = "open_door1",
        .play = Plays("anm_boardeddoor_door", "anm_open_door"),
        .room = {OpenWay("grm_shore_lighthouse"), Reveal("spr_shore_boardeddoor_opendoor")},
@@ -319,7 +306,10 @@ std::vector<ClickRow> Shore::Clicks() {
 
 std::vector<EventRow> Shore::Events(Shore* room) {
   return {
-      {.event = "beg_level1", .inv = {State([] { PetAdd("cat", "lock"); }), State([] { PetInput(false, true); })}},
+      {.event = "beg_level1", .everywhere = {[] {
+                                PetAdd("cat", "lock");
+                                PetInput(false, true);
+                              }}},
       {.event = "see_intro", .room = {Put(ROOM, {.color_r = 1, .color_g = 1, .color_b = 1})}},
       {.event = "see_oldkidnapper",
        .room = {Erase(OLD_MAN, "anm_shore_oldkidnapper"), Reveal("spr_shore_thicket_twiks"), Reveal("obj_shore_gates")},
@@ -335,9 +325,10 @@ std::vector<EventRow> Shore::Events(Shore* room) {
        .room = {IfDone("win_shipwreck", Erase("anm_shore_mg", "anm_shore_chest"))},
        .in_zone = {IfDone("win_shipwreck", Erase("obj_shipwreck_mg", "obj_shipwreck_box")),
                    IfDone("win_shipwreck", Enable("obj_shipwreck_use_lockpick")),
-                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})), State([room] {
+                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})),
+                   [room] {
                      if (room->puzzle_.IsRunning()) room->puzzle_.Load();
-                   })},
+                   }},
        .hint = true},
   };
 }

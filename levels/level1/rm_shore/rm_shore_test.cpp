@@ -2,8 +2,8 @@
 #include <map>
 #include <ostream>
 
-#include "levels/common/rooms/room_table.hpp"
 #include "shared/chapter.hpp"
+#include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"
 
@@ -89,8 +89,10 @@ INSTANTIATE_TEST_SUITE_P(
 class Shore : public Game {};
 
 TEST_F(Shore, HasEveryObjectThatItsRowsSpeakOf) {
-  Start("level1");
-  for (auto& object : FindModule<TableRoom>("rm_shore")->ObjectsSpokenOf()) EXPECT_TRUE(Exists(object)) << object;
+  Start("level1", "get_collect2_obj_8");  // the story is over: every row has changed the scene
+  for (auto& object : Children("room_hub"))
+    if (object.starts_with("zz_")) CallRoomEventHandlers(object);
+  EXPECT_EQ(Command("missing"), "ok");
 }
 
 TEST_F(Shore, TellsItsIntroUntilItWasSeen) {

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/lock.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/events.hpp"

@@ -1,14 +1,13 @@
 // What one sees happen on the shore, each from its first moment to its last.
 #include "levels/level1/rm_shore/shore_acts.hpp"
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/rooms/cut_scene.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/lock.hpp"
+#include "levels/common/progress.hpp"
+#include "levels/common/rooms/cut_scene.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 
@@ -80,8 +79,7 @@ Act TakeMap() {
     Animate(MAP, Key::pos_xy, {{0, from}, {0.8, to, EASE_SLOW_START}});
     co_await Moved(MAP, Key::scale_xy, At{0, 1}, At{0.2, 0.4, EASE_SLOW_START}, At{0.8, 0, EASE_SLOW_START});
   }
-  SetEventDone("get_mainmap");
-  CallEventHandler("get_mainmap");
+  LetHappen("get_mainmap");
 }
 
 Act SeeIntro() {
@@ -96,8 +94,7 @@ Act SeeIntro() {
                       InterfaceWidget_BtnMenu, InterfaceWidget_BtnGuide, InterfaceWidget_Button_Task})
     WidgetSetVisible(widget, true, true);
   StopAnimation(ROOM, Key::color_rgb);
-  SetEventDone("see_intro");
-  CallEventHandler("see_intro");
+  LetHappen("see_intro");
   if (skipped) {
     StopAudio("sfx", "intro", SKIPPED_FADE);
     StopAudio("voc", "intro_voc", SKIPPED_FADE);
@@ -121,8 +118,7 @@ Act SeeOldMan() {
   DialogVideoWidgetsShow();
   DialogVideoSubtitleHide();
   ShowBbt("bbt_phrase_after_oldkidnapper");
-  SetEventDone("see_oldkidnapper");
-  CallEventHandler("see_oldkidnapper");
+  LetHappen("see_oldkidnapper");
   KeyTaskAdd("through_thicket", [] { ShowTutorial("tutorial_page_1"); });
   StopAnimation(ROOM, Key::scale_xy);
   StopAnimation(ROOM, Key::pos_xy);

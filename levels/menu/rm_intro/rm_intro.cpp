@@ -1,6 +1,6 @@
 // What a player sees first: three pictures that come and go, and a short film that ends in the main menu.
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"

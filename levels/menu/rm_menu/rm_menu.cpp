@@ -1,10 +1,10 @@
 // The main menu.
 #include <cmath>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/help/play_buttons.hpp"
+#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/device.hpp"
 #include "shared/chapter.hpp"
@@ -126,7 +126,7 @@ class MainMenu : public Room {
   // A way that isn't built yet is grey.
   static void BindRoom(const std::string& button, const std::string& room, std::function<void()> press) {
     Bind(button, std::move(press));
-    Offer("menu_but_" + button, ModuleRegistered("levels/menu/" + room + "/" + room));
+    Allow("menu_but_" + button, ModuleRegistered("levels/menu/" + room + "/" + room));
   }
 
   static void CloseSubMenu() {

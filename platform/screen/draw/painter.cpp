@@ -15,7 +15,8 @@ constexpr int WORTH_KEEPING = 20;  // frames
 Uint8 Byte(double share) { return Uint8(std::lround(std::clamp(share, 0.0, 1.0) * 255)); }
 
 SDL_FPoint Pixel(const View& view, double x, double y) {
-  return {float((x - view.left) * view.scale + view.margin_x), float(y * view.scale + view.margin_y)};
+  Point pixel = view.ToPixels(x, y);
+  return {float(pixel.x), float(pixel.y)};
 }
 
 SDL_Rect Pixels(const View& view, const Rect& part) {
@@ -28,21 +29,24 @@ SDL_Rect Pixels(const View& view, const Rect& part) {
 Painter::Painter(SDL_Renderer* renderer) : renderer_(renderer), atlas_(renderer) {}
 Painter::~Painter() { SDL_DestroyTexture(kept_); }
 
-void Painter::Paint(const DisplayList& list, const View& view, double gamma) {
+bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   if (view != view_) {
     SDL_DestroyTexture(kept_);
     view_ = view;
     kept_ = NewSheet();
-    kept_shapes_ = 0;
+    kept_shapes_ = shown_ = 0;
   }
-  calls_ = 0;
   atlas_.Load(list);
   still_.Look(list);
+  if (shown_ == still_.Picture() && gamma_ == gamma) return false;
+  shown_ = still_.Picture(), gamma_ = gamma;
+  calls_ = 0;
   bool kept = KeepStillShapes(list);
   if (kept) SDL_RenderCopy(renderer_, kept_, nullptr, nullptr);
   else Clear();
   Draw(list, [&](size_t shape) { return !kept || !still_[shape]; });
   Brighten(gamma);
+  return true;
 }
 
 // Answers whether the kept texture shows what stands still now. When that changes all the time, keeping it only costs.
@@ -129,7 +133,9 @@ void Painter::Brighten(double gamma) {
 SDL_Texture* Painter::NewSheet() const {
   SDL_Texture* sheet =
       SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
-  if (sheet) SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
+  if (!sheet) return nullptr;
+  SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
+  SDL_SetTextureScaleMode(sheet, SDL_ScaleModeNearest);  // it is shown pixel by pixel; to smooth that takes long
   return sheet;
 }
 

@@ -16,7 +16,8 @@ class Painter {
  public:
   explicit Painter(SDL_Renderer* renderer);
   ~Painter();
-  void Paint(const DisplayList& list, const View& view, double gamma);
+  bool Paint(const DisplayList& list, const View& view, double gamma);  // false, and nothing done, for the same again
+  void PaintAgain() { shown_ = 0; }                                     // the window has lost its picture
   bool Save(const DisplayList& list, const View& view, const std::string& file);
   int DrawCalls() const { return calls_; }
 
@@ -37,6 +38,8 @@ class Painter {
   SDL_Texture* kept_ = nullptr;  // the still shapes, drawn together
   uint64_t kept_shapes_ = 0;     // which they are
   int kept_for_ = 0;             // frames
+  uint64_t shown_ = 0;           // what the window shows
+  double gamma_ = 1;
   std::vector<SDL_Vertex> vertices_;
   std::vector<int> indices_;
   int calls_ = 0;

@@ -54,11 +54,12 @@ void StillShapes::Look(const DisplayList& list) {
   std::unordered_map<uint64_t, int> before = std::exchange(frames_, {});
   frames_.reserve(list.shapes.size());
   still_.assign(list.shapes.size(), false);
-  all_ = 0;
+  all_ = 0, picture_ = 1;
   Cells moving(WholeField());
   for (size_t i = 0; i < list.shapes.size(); ++i) {
     const Shape& shape = list.shapes[i];
     uint64_t look = LookOf(list, shape);
+    picture_ = Mix(picture_, look);
     auto known = before.find(look);
     int frames = frames_[look] = known == before.end() ? 0 : known->second + 1;
     if (frames < PATIENCE || moving.Marked(shape.seen)) {

@@ -15,7 +15,10 @@ namespace {
 constexpr FrameRules FRAME{
     .corner = {116, 116}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
 
-using Question = std::array<QuestionButton, 3>;  // left, center, right
+struct Question {
+  std::array<QuestionButton, 3> buttons;  // left, center, right
+  bool must_be_answered = false;
+};
 constexpr const char* POSITIONS[] = {"left", "center", "right"};
 PerLevel<std::map<std::string, Question, std::less<>>> questions;
 
@@ -52,27 +55,29 @@ class MessageBox : public SystemDialog {
 
   void Open(const std::string& type) override {
     current_ = type;
-    const Question& question = (*questions)[type];
+    const auto& buttons = (*questions)[type].buttons;
     bool is_data = type == "loaddata";
     Set("txt_dialog_common",
         {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
-    for (size_t i = 0; i < question.size(); ++i)
-      SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + question[i].text);
-    ShowDialogButtons("common", !question[0].text.empty(), !question[1].text.empty(), !question[2].text.empty());
+    for (size_t i = 0; i < buttons.size(); ++i)
+      SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + buttons[i].text);
+    ShowDialogButtons("common", !buttons[0].text.empty(), !buttons[1].text.empty(), !buttons[2].text.empty());
     FitFrame("dialog_common", "txt_dialog_common", FRAME);
   }
 
   void ButtonMouseDown(const std::string& button, const Value&) override {
     auto position = std::find(std::begin(POSITIONS), std::end(POSITIONS), button) - std::begin(POSITIONS);
     if (position >= 3) return;
-    auto then = (*questions)[current_][static_cast<size_t>(position)].then;
+    auto then = (*questions)[current_].buttons[static_cast<size_t>(position)].then;
     DialogWindowHide("common");
     if (then) then();
   }
 
-  // What stands alone has to be gone through: the back key is its button. A question stays without an answer.
+  // What stands alone has to be gone through: the back key is its button.
   void Close() override {
-    (*questions)[current_][1].text.empty() ? SystemDialog::Close() : ButtonMouseDown("center", {});
+    const Question& question = (*questions)[current_];
+    if (!question.buttons[1].text.empty()) ButtonMouseDown("center", {});
+    else if (!question.must_be_answered) SystemDialog::Close();
   }
 
  private:
@@ -82,11 +87,12 @@ const DialogClass<MessageBox> message_box("common");
 }  // namespace
 
 void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right) {
-  (*questions)[std::string(type)] = {std::move(left), std::move(center), std::move(right)};
+  (*questions)[std::string(type)] = {{std::move(left), std::move(center), std::move(right)}};
 }
 
-void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no) {
+void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must) {
   DefineQuestion(type, {"yes", std::move(yes)}, {}, {"no", std::move(no)});
+  (*questions)[std::string(type)].must_be_answered = must;
 }
 
 void StartStoryAgain(std::string_view type) {

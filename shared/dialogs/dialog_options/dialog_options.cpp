@@ -2,14 +2,15 @@
 #include <map>
 
 #include "levels/common/sound/audio.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 
 namespace {
 constexpr double DARKEST = 0.5;
@@ -59,7 +60,7 @@ class OptionsDialog : public SystemDialog {
   void HoldVideo(bool hold) {
     auto video = GetDialogVideoActive();
     Set("dialog_options_button_credits", {.alp = double(!video), .visible = !video, .active = !video});
-    Offer("dialog_options_button_credits", !video && ModuleRegistered("levels/menu/rm_credits/rm_credits"));
+    Allow("dialog_options_button_credits", !video && ModuleRegistered("levels/menu/rm_credits/rm_credits"));
     if (!video) return;
     hold ? PauseFilm(*video) : ResumeFilm(*video);
     hold ? PauseAllSounds() : ResumeAllSounds();

@@ -5,6 +5,7 @@
 #include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
+#include "shared/interface/pieces.hpp"
 
 namespace {
 constexpr double SIDE = 210;
@@ -53,9 +54,9 @@ class PlayChoiceDialog : public SystemDialog {
     bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
     Set("txt_dialog_playchoice_" + type + "_button_play",
         {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
-    Offer("spr_dialog_playchoice_" + type + "_button_reset", known);
+    Allow("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
-    Offer("spr_dialog_playchoice_" + type + "_button_play", LevelExists(Story(type)["chapter"].Text()));
+    Allow("spr_dialog_playchoice_" + type + "_button_play", LevelExists(Story(type)["chapter"].Text()));
   }
 
   void Play(const std::string& type) {

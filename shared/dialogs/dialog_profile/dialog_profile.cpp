@@ -3,6 +3,7 @@
 
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/profile.hpp"
 
 namespace {
@@ -25,7 +26,7 @@ class ProfileDialog : public SystemDialog {
       if (!name.empty() && name == CurrentProfile()) selected_ = n;
     }
     Select(selected_);
-    Offer("dialog_profile_button_center", names.size() < ROWS);
+    Allow("dialog_profile_button_center", names.size() < ROWS);
   }
 
   void ButtonMouseDown(const std::string& button, const Value& value) override {
