@@ -1,5 +1,6 @@
 // Saltglass: reads the options, then runs the game in its window or from text commands.
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
@@ -23,12 +24,11 @@ constexpr auto SHORTEST_FRAME = std::chrono::milliseconds(6);
   std::exit(2);
 }
 
-// The engine takes 0 for "a new one each time".
 unsigned SeedFrom(const std::string& text) {
   char* end = nullptr;
   auto seed = static_cast<unsigned>(std::strtoul(text.c_str(), &end, 10));
   if (text.empty() || *end) ShowUsage("--seed takes a number, not '" + text + "'");
-  return seed ? seed : ~0u;
+  return seed;
 }
 
 bool ReadOptions(int count, char** words, StartOptions& options) {
@@ -54,6 +54,7 @@ bool ReadOptions(int count, char** words, StartOptions& options) {
 
 void RunInWindow() {
   using Clock = std::chrono::steady_clock;
+  std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });  // a closed terminal: that one closes the game in good order
   for (auto last = Clock::now(); Running();) {
     HandleWindowEvents();
     auto now = Clock::now();

@@ -2,10 +2,12 @@
 #pragma once
 #include "platform/data/log.hpp"
 #include "platform/data/message.hpp"
+#include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
 #include "platform/data/value.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "platform/run/device.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/scene.hpp"

@@ -11,8 +11,8 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/names.hpp"
 #include "shared/profile.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
 #include "shared/start_options.hpp"
@@ -27,6 +27,7 @@ std::map<std::string, Start, std::less<>>& Levels() {
 
 struct RunningLevel {
   std::string progress_type, menu_parameter;
+  std::vector<std::string> menu_rooms;
   bool in_menu = false;
 };
 PerLevel<RunningLevel> running;
@@ -118,11 +119,11 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
   GotoRoom(RoomToEnter());
 }
 
-void MenuLoad(std::string_view parameter, const std::vector<std::string>& rooms) {
+void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {
   if (!LoadProfile() && CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
   running->menu_parameter = parameter;
-  auto names = rooms;
-  InitModules("menu", names);
+  InitModules("menu", rooms);
+  running->menu_rooms = std::move(rooms);
   ShowCursor(CURSOR_DEFAULT);
   running->in_menu = true;
   GotoRoom(parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu");
@@ -135,17 +136,10 @@ void LevelSwitch(std::string_view level, std::string_view parameter) {
 
 bool IsInMenu() { return running->in_menu; }
 std::string MenuParameter() { return running->menu_parameter; }
+std::vector<std::string> LevelRooms() { return IsInMenu() ? running->menu_rooms : chapter.room_names; }
 
 std::string ProgressType() {
   return running->progress_type.empty() ? Root()["currentprogress"].Text("std") : running->progress_type;
-}
-Value& ProgressTable() { return Root()["progress"][ProgressType()]; }
-Value& ProgressCommon() { return ProgressTable()["common"]; }
-
-Value& EventRecord(std::string_view event) {
-  Value& record = ProgressTable()[event];
-  if (!record.IsRecord()) record = {{"done", 0}, {"start", 0}};
-  return record;
 }
 
 const ProgressRow* FindProgressRow(std::string_view event) {

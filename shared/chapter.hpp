@@ -6,8 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/data/value.hpp"
-
 // One event of the story: where it happens, and what must be done before.
 struct ProgressRow {
   std::string event, room;
@@ -23,7 +21,9 @@ struct Chapter {
   std::vector<std::string> menu_rooms{};
   std::map<std::string, std::string, std::less<>> exitroom{};  // of hidden-object scenes and mini-games
 };
-Chapter& GetChapter();  // the running one; in the menu the last one that ran
+Chapter& GetChapter();       // the running one; in the menu the last one that ran
+std::string ProgressType();  // of the running one; in the menu that of the story last played
+const ProgressRow* FindProgressRow(std::string_view event);
 
 // Binds a level's start to its name; the parameter is that of the level switch.
 struct LevelModule {
@@ -31,14 +31,8 @@ struct LevelModule {
 };
 bool LevelExists(std::string_view name);
 void LevelLoad(Chapter chapter, std::string_view parameter);
-void MenuLoad(std::string_view parameter, const std::vector<std::string>& rooms);
+void MenuLoad(std::string_view parameter, std::vector<std::string> rooms);
 void LevelSwitch(std::string_view level, std::string_view parameter = "");
 bool IsInMenu();
-std::string MenuParameter();  // "" at the program start, "game", "mysteryroom"
-
-// The saved records of the running progress type.
-std::string ProgressType();
-Value& ProgressTable();                      // of the running type
-Value& ProgressCommon();                     // its record `common`
-Value& EventRecord(std::string_view event);  // made when missing
-const ProgressRow* FindProgressRow(std::string_view event);
+std::string MenuParameter();            // "" at the program start, "game", "mysteryroom"
+std::vector<std::string> LevelRooms();  // those with a module, of the chapter or the menu

@@ -1,14 +1,10 @@
-// Game mode, performance mode, and the checks of the program start.
+// Tells the game of its game mode and its performance mode.
 #include "shared/game_mode.hpp"
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/puzzle/minigame.hpp"
-#include "levels/common/progress.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
-#include "shared/dialogs/dialogs.hpp"
-#include "shared/interface/buttons.hpp"
-#include "shared/profile.hpp"
+#include "shared/events.hpp"
+#include "shared/names.hpp"
 #include "shared/rules.hpp"
 
 void UpdateGameMode(int mode) {
@@ -26,34 +22,10 @@ std::string GameModeName(int mode) {
   return NAMES[mode];
 }
 
+std::string GetGameModeDesc() { return GetGameMode() <= ADVANCED ? "casual" : "adv"; }
+
 bool CustomSwitch(const char* name) { return GetGameMode() != CUSTOM || Root()["gamemode_custom"][name].Bool(true); }
 
-void UpdatePerformanceMode() { rules::UpdatePerformanceMode(); }
-
-void SaveInterfaceTimers() {
-  std::string win = "win_" + CurrentMiniGame();
-  if (IsEventStart(win) && !IsEventDone(win)) EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
-  ProgressCommon()["hinttimer"] = ButtonHintGetTime();
-}
-
-void ApplicationClose() {
-  if (!IsInMenu()) SaveInterfaceTimers();
-  VolumeFadingOff();
-}
-
-void ProjectSet() {
-  if (!MenuParameter().empty()) return;
-  const std::string LINE(92, '*');
-  Log(LINE);
-  Log("Project < " + String("window_title_ce") + " > version: " + Config("version") + " ( " +
-      (IsCheatBuild() ? "CHEATER" : "NONE") + " ).");
-  Log(LINE);
-}
-
-void SoundDeviceCheck() {
-  if (NoSoundDevice() && MenuParameter().empty()) {
-    ProfileInit();  // nobody is playing yet
-    return DialogWindowShow("common", "noaudio");
-  }
-  ProfileSet(CurrentProfile());
+void UpdatePerformanceMode() {
+  for (auto& room : LevelRooms()) CallEventHandler("update_performance_mode_" + GetObjectName(room));
 }

@@ -1,4 +1,4 @@
-// Settings that pass from the saved root and the engine to the whole game.
+// How hard the game is, how much the machine can do, and the news of both for the whole game.
 #pragma once
 #include <string>
 
@@ -7,9 +7,6 @@ enum GameMode { CASUAL, ADVANCED, HARDCORE, CUSTOM };
 void UpdateGameMode(int mode);
 int GetGameMode();
 std::string GameModeName(int mode);   // "casual"
+std::string GetGameModeDesc();        // "casual" or "adv", for the configured recharge times
 bool CustomSwitch(const char* name);  // of the custom mode, "sparkle_area"; true in every other mode
 void UpdatePerformanceMode();
-void SaveInterfaceTimers();
-void ProjectSet();        // the first menu of a run says in the log which version this is
-void SoundDeviceCheck();  // at the program start; goes on to the player's profile
-void ApplicationClose();  // the last steps before the program or a chapter ends

@@ -9,4 +9,4 @@ void ProfileInit();  // a root with the defaults; stores nothing
 bool LoadProfile();
 void ProfileSet(std::string_view name, bool is_new = false);
 std::string ProfileNameTrim(std::string_view name);
-void ProgressReset(std::string_view progress_type, bool keep_gamewin = false);
+void ProgressReset(std::string_view progress_type, bool restart = false);

@@ -1,12 +1,12 @@
 // One room is on screen. The way to the next leads through black: a quarter of a second out, a quarter in.
 #include "shared/rooms.hpp"
 
-#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
-#include "platform/run/headless.hpp"
+#include "platform/run/queries.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rules.hpp"
 
 namespace {
@@ -73,7 +73,6 @@ void GotoRoom(std::string_view name, bool dontsave) {
   std::string room(name);
   if (!Exists(room)) return Log("no room " + room);
   if (!IsInMenu() && !dontsave) Record(room);
-  touch::RoomRequested(room);
   rules::GotoRoom(room);
   Switch(room);
 }
@@ -86,5 +85,10 @@ Room* FindRoom(std::string_view name) { return FindModule<Room>(name); }
 void SetAutosave(bool on) { rooms->autosave = on; }
 void SetCurrentRoomActive(bool on) { Set(rooms->on_screen, {.active = on}); }
 void SetCurrentRoomInput(bool on) { Set(rooms->on_screen, {.input = on}); }
+
+void Scale(bool allowed, std::string_view room) {
+  bool is_search = GetObjectPrefix(room.empty() ? GetRecordedRoom() : room) == "ho";
+  Send("Command_Level_SetZoom", {{"zoom", allowed && is_search}});
+}
 
 void InitRooms() { Attach(BLACK, PARKED); }

@@ -40,4 +40,5 @@ Room* FindRoom(std::string_view name);
 void SetAutosave(bool on);  // every room change inside a chapter stores the profile
 void SetCurrentRoomActive(bool on);
 void SetCurrentRoomInput(bool on);
-void InitRooms();  // at every level start
+void Scale(bool allowed, std::string_view room = "");  // two-finger zoom, in hidden-object scenes only
+void InitRooms();                                      // at every level start

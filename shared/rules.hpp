@@ -1,4 +1,4 @@
-// What the framework asks of the game at fixed points. levels/common/ defines these.
+// What the framework asks of the game at fixed points. levels/common/rules.cpp answers.
 #pragma once
 #include <string_view>
 
@@ -6,10 +6,9 @@ namespace rules {
 void Init();         // at every level start, before any module of the level
 void ProfileInit();  // the reward records of a new root
 void ProgressReset(std::string_view progress_type, bool restart);
-void GotoRoom(std::string_view room);     // just before the room switch
-void GotoSubRoom(std::string_view zone);  // just before a zone opens
+void GotoRoom(std::string_view room);  // just before the room switch
+void GotoSubRoom();                    // just before a zone opens
+void CloseSubRoom();                   // just before the top one closes
 void UpdateGameMode(int mode);
-void UpdatePerformanceMode();
-void CheaterKeyPress(int key);
-bool NoteIsClose();  // false while a note is open
+void ApplicationClose();  // the last steps before the program or a chapter ends
 }  // namespace rules

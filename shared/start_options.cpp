@@ -1,12 +1,12 @@
 // Options and debug keys that begin a chapter somewhere in the middle.
 #include "shared/start_options.hpp"
 
-#include <algorithm>
 #include <map>
 
+#include "platform/data/log.hpp"
 #include "platform/platform.hpp"
-#include "platform/run/fault.hpp"
 #include "shared/chapter.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/profile.hpp"
 
 namespace {
@@ -18,10 +18,9 @@ struct KeyJump {
 PerLevel<std::map<int, KeyJump>> keys;
 
 int ModeNamed(const std::string& name) {
-  const std::string MODES[] = {"casual", "advanced", "hardcore", "custom"};
-  auto found = std::find(std::begin(MODES), std::end(MODES), name);
-  if (found == std::end(MODES)) StopWithFault("--mode takes casual, advanced, hardcore or custom, not '" + name + "'");
-  return static_cast<int>(found - std::begin(MODES));
+  for (int mode : {CASUAL, ADVANCED, HARDCORE, CUSTOM})
+    if (GameModeName(mode) == name) return mode;
+  StopWithFault("--mode takes casual, advanced, hardcore or custom, not '" + name + "'");
 }
 
 void MakeProfile() {

@@ -5,16 +5,15 @@
 #include <algorithm>
 #include <memory>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
-#include "platform/run/headless.hpp"
+#include "platform/run/queries.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen",
@@ -94,7 +93,7 @@ void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> b
   BBTHide();  // it was about another place
   SetCurrentRoomActive(false);
   SetCurrentRoomInput(false);
-  Set(LAYER, {.visible = true, .active = true, .input = true});
+  SwitchOn(LAYER);
   Attach(DIMMER, LAYER);
   Set(CATCHER, {.pos_z = depth});
   Set(zone, {.pos_z = depth, .input = false});
@@ -122,7 +121,7 @@ void EndClosing(const std::string& zone) {
   Forget(zone);
   Set(CATCHER, {.pos_z = static_cast<double>(zones->stack.size()) - 1});
   if (!zones->stack.empty()) return;
-  Set(LAYER, {.visible = false, .active = false, .input = false});
+  SwitchOff(LAYER);
   SetCurrentRoomActive(true);
   SetCurrentRoomInput(true);
   Detach(DIMMER);
@@ -160,8 +159,7 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
   }
   zones->stack.push_back(opened);
   CallRoomEventHandlers(opened.name);  // before anything of it is shown
-  touch::ZoneRequested();
-  rules::GotoSubRoom(opened.name);
+  rules::GotoSubRoom();
   OpenZone* requested = Find(opened.name);
   if (!requested) return;  // a handler found nothing left to do there
   requested->phase = OpenZone::open;
@@ -169,7 +167,7 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
 }
 
 void CloseSubRoom() {
-  touch::ZoneClosed();
+  rules::CloseSubRoom();
   if (OpenZone* top = Top()) StartClosing(*top, GetListSubRoom().size() == 1);
 }
 

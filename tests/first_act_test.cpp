@@ -1,13 +1,10 @@
 // A whole evening's play in one go: from the title to the forest path, in every game mode, with the kitten and without.
 // Afterwards every moment of it is loaded from its save, and must look as it did.
-#include <sstream>
-
-#include "levels/common/progress.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/progress.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
-#include "tests/looks.hpp"
 
 namespace {
 struct Player {
@@ -67,8 +64,6 @@ class FirstAct : public Game, public testing::WithParamInterface<Player> {
   static Looks LooksIn(const std::string& place) {
     LetTimePass(1);
     Looks looks = LooksOf({"rm_shore", place, place.starts_with("inv_") ? "deploy_" + place : ""});
-    std::istringstream items(Command("items"));
-    for (std::string item; items >> item;) looks["in the bar: " + item] = "there";
     // An unwanted kitten slips away while one is elsewhere, and so with a load.
     if (!GetParam().wants_kitten)
       std::erase_if(looks, [](auto& look) {

@@ -1,12 +1,12 @@
 // The framework on a level of its own: two rooms that only tell when they are called, and what is on the disk then.
 #include <fstream>
 
-#include "levels/common/progress.hpp"
 #include "platform/data/json_file.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/profile.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/start_options.hpp"
 #include "shared/zones.hpp"

@@ -1,4 +1,4 @@
-// Plays the real game inside a test: starts it in a fresh data folder, gives it commands as the headless run does, ends it.
+// Plays the real game inside a test: in a fresh data folder, by the commands of the headless run.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -9,6 +9,7 @@
 #include "platform/data/paths.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
+#include "tests/looks.hpp"
 
 class Game : public testing::Test {
  protected:
@@ -36,6 +37,20 @@ class Game : public testing::Test {
   void Restart(bool closed_well = true) {
     closed_well ? CloseApplication() : AbortApplication();
     Start(Config("start.level"), "", "");
+  }
+
+  // What stands below these objects must be what a fresh load of the save builds. `come_back` leads to where it was.
+  void SameAfterLoad(const std::vector<std::string>& roots, const std::string& step,
+                     const std::function<void()>& come_back = {}) {
+    auto looks = [&] {
+      PointerLeave();
+      LetTimePass(1);
+      return LooksOf(roots);
+    };
+    Looks live = looks();
+    Restart();
+    if (come_back) come_back();
+    EXPECT_EQ(Differences(live, looks()), "") << step;
   }
 
   // Gives commands one after the other; every one must succeed. Answers what stood after the last `ok`.

@@ -1,11 +1,13 @@
-// What the player can see and press below some objects, to compare a living scene with one rebuilt from its save.
+// What the player can see, press and carry, to compare a living scene with one rebuilt from its save.
 #pragma once
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <sstream>
 #include <string>
 #include <vector>
 
+#include "platform/run/headless.hpp"
 #include "platform/scene/scene.hpp"
 
 using Looks = std::map<std::string, std::string>;  // object -> "visible input 0.5"
@@ -22,11 +24,13 @@ inline void AddLooks(const std::string& object, Looks& looks) {
   if (!Exists(object) || LivesByItself(object)) return;
   const Properties& p = Get(object);
   looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
-                  std::to_string(std::lround(p.alp * 100));
+                  NumberText(std::round(p.alp * 2) / 2);  // some pictures breathe
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {
   Looks looks;
+  std::istringstream items(Command("items"));  // after "ok", in any order
+  for (std::string item; items >> item;) looks["in the bar: " + item] = "there";
   for (auto& root : roots) AddLooks(root, looks);
   return looks;
 }

@@ -2,9 +2,8 @@
 // damaged.
 #include <fstream>
 
-#include "levels/common/sound/audio.hpp"
-#include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -81,7 +80,9 @@ TEST_F(Menu, APressEndsAnOpeningPictureOnlyWhileItStands) {
 
 TEST_F(Menu, ANameIsTakenAsItWasMeant) {
   ToMenu();
-  EXPECT_EQ(Back(), "addprofile");  // nobody plays without a name
+  Play({"press wnd_dialog_addprofile_backspace", "press dialog_addprofile_button_center", "wait 1"});
+  EXPECT_EQ(Dialog(), "common emptyfield");
+  EXPECT_EQ(Back(), "addprofile");
   const struct {
     std::string typed, name, answer;
   } CASES[] = {

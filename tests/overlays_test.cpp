@@ -1,9 +1,10 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
-#include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -58,7 +59,7 @@ TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "first");
   LetTimePass(0.02);
   EXPECT_EQ(Get("txt_int_blackbartext").text, "second");
-  LockShow();
+  Lock(true);
   LetTimePass(0.19);  // 0.6 s
   PointerPress({512, 40});
   PointerRelease({512, 40});
@@ -144,6 +145,9 @@ TEST_F(Overlays, LongTextsStayInsideTheirFrames) {
   BBTShow(line.substr(0, 280));
   DialogCharacterShow("nobody", {});
   DialogCharacterChangePhrase(line.substr(0, 290), 1);
+  Set("txt_int_button_menu", {.text = "Hauptmenue und mehr"});
+  FitLabels("int_button_menu");
+  EXPECT_LE(DrawSize("txt_int_button_menu").w, Get("txt_int_button_menu").inputrect_w);
   LetTimePass(1);
   struct {
     std::string text, frame;
@@ -171,7 +175,7 @@ TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
   EXPECT_EQ(Parent("vid_stage"), "int_dialog_video");
   LetTimePass(0.4);
   Play({"press obj_int_dialog_video_skip"});
-  DialogVideoSkip();
+  Command("press obj_int_dialog_video_skip");  // a double click
   LetTimePass(0.4);
   EXPECT_EQ(skips, 1);
   EXPECT_EQ(Parent("vid_stage"), "rm_stage");
@@ -205,6 +209,12 @@ TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {
   ReleaseLevel("options");
   LetTimePass(0.5);
   EXPECT_EQ(Get("obj_in_room").pos_x, 50);
+}
+
+TEST_F(Overlays, AToastToARoomThatIsMissingLeavesThePlayScreen) {
+  ShowCoin(3);
+  Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1", "press obj_int_button_menu"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_way_closed");
 }
 
 TEST_F(Overlays, CountersRollOverTheTens) {

@@ -4,6 +4,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/rules.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
 
@@ -17,7 +18,7 @@ TEST_F(PlayScreen, TheHintKeepsItsShareOfTheWait) {
   EXPECT_NEAR(TimerReading("tmr_int_button_hint_reload"), 18, 0.02);
   Play({"press obj_int_button_hint_button", "until get txt_int_dialog.text = hnt_not_ready 1"});
   EXPECT_NEAR(ButtonHintGetTime(), 0.6, 0.01);
-  SaveInterfaceTimers();
+  rules::ApplicationClose();
   Root()["gamemode"] = static_cast<int>(ADVANCED);
   LevelSwitch("level1");
   LetTimePass(0.02);

@@ -1,13 +1,12 @@
 // The game's rules, on the shore: what a hint points at, what becomes of a drop, what the harder game modes hold back.
-#include "levels/common/touch/cursors.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/play_screen.hpp"
-#include "levels/common/progress.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
-#include "tests/looks.hpp"
 
 namespace {
 class Rules : public Game {

@@ -48,24 +48,41 @@ TEST_F(Screen, ObjectsHandDownPlaceTintAndClip) {
   EXPECT_EQ(shape.seen, (Rect{100, 0, 84, 50}));
 }
 
-TEST_F(Screen, StillThingsAreKeptUnlessSomethingMovesBelow) {
+TEST_F(Screen, OnlyWhatMovesIsDrawnAnew) {
   Square("back", 500, 400);
   Square("moving", 100, 100);
   Square("over_it", 120, 100);
   Square("beside", 900, 100);
+  Square("in_front", 900, 600);
   StillShapes still;
-  for (int frame = 0; frame < 60; ++frame) {
-    Set("moving", {.ang = frame * 0.1});
-    still.Look(Shown());
-  }
-  EXPECT_TRUE(still[0]);
-  EXPECT_FALSE(still[1]);
-  EXPECT_FALSE(still[2]);
-  EXPECT_TRUE(still[3]);
-  uint64_t before = still.All();
-  Set("beside", {.pos_x = 901});
+  auto pass = [&](int frames) {
+    for (int frame = 0; frame < frames; ++frame) {
+      Set("moving", {.ang = frame * 0.1});
+      Set("in_front", {.ang = frame * 0.1});
+      still.Look(Shown());
+    }
+  };
+  pass(60);
+  EXPECT_FALSE(still.IsKept());
+  still.Keep(list_);
+  pass(2);
+  EXPECT_TRUE(still.IsKept());
+  auto parts = still.Compare(list_);
+  ASSERT_EQ(parts.size(), 1u) << "where something lies over what moves";
+  EXPECT_EQ(parts[0], list_.shapes[1].seen);
+  for (size_t shape = 0; shape < 5; ++shape) EXPECT_EQ(still.IsFree(shape), shape == 4) << shape;
+
+  Set("beside", {.pos_x = 700});
+  pass(1);
+  EXPECT_FALSE(still.IsKept());
+  parts = still.Compare(list_);
+  ASSERT_EQ(parts.size(), 2u) << "where it was kept, and the same as before";
+  EXPECT_EQ(parts[0], (Rect{868, 68, 64, 64}));
+  EXPECT_TRUE(still.IsFree(3));
+
+  uint64_t before = still.Everything();
   still.Look(Shown());
-  EXPECT_NE(still.All(), before);
+  EXPECT_EQ(still.Everything(), before) << "nothing to draw at all";
 }
 
 TEST(Text, FillsInColoursAndWraps) {

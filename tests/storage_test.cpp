@@ -6,6 +6,7 @@
 
 #include "platform/data/json_file.hpp"
 #include "platform/data/paths.hpp"
+#include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"
 
 namespace {
@@ -29,6 +30,7 @@ class Storage : public testing::Test {
   // What the next start of the program finds.
   int SavedCoins() {
     OpenStorage();
+    ReadSettings();
     return LoadRoot() ? Root()["coins"].Int() : -1;
   }
   int Count(std::string_view part) {
@@ -139,7 +141,7 @@ TEST_F(Storage, KeepsProfilesApart) {
 
 TEST_F(Storage, PutsSettingsRight) {
   Write("settings.json", R"({"gamma":9,"volume_sfx":-1,"volume_voice":"loud","performance_mode":7})");
-  OpenStorage();
+  ReadSettings();
   EXPECT_EQ(GetSettings().gamma, 1.5);
   EXPECT_EQ(GetSettings().volume_sfx, 0);
   EXPECT_EQ(GetSettings().volume_voice, 0.8);

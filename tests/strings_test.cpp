@@ -8,10 +8,9 @@ TEST(Strings, AreReadAsWritten) {
   EXPECT_EQ(String("t_blank"), "Find: ");
   EXPECT_EQ(String("t_break"), "one\ntwo");
   EXPECT_EQ(String("t_equals"), "1 = 1");
-  EXPECT_TRUE(HasString("t_none"));
   EXPECT_EQ(String("t_none"), "");
   EXPECT_EQ(String("2/6"), "2/6");
   LoadStrings();
-  EXPECT_FALSE(HasString("t_blank"));
+  EXPECT_EQ(String("t_blank"), "t_blank");
   EXPECT_EQ(String("window_title_ce"), "Saltglass");
 }

@@ -1,11 +1,11 @@
 // Lets the player choose between an easy and a hard form of one puzzle.
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view SWITCH = "obj_int_button_cd";
@@ -34,7 +34,7 @@ class ChangeDifficult : public Widget {
     if (changed_) changed_();
   }
 
- protected:
+ private:
   void Init() override {
     for (std::string form : {"hard", "casual"}) {
       std::string button = "obj_int_button_cd_button_" + form;
@@ -43,7 +43,6 @@ class ChangeDifficult : public Widget {
     }
   }
 
- private:
   Value& Choice() { return ProgressTable()["difficult"][event_]; }
   void MarkChoice() {
     for (std::string form : {"hard", "casual"})

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/data/storage.hpp"
+#include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/pieces.hpp"
 
@@ -34,7 +34,7 @@ double RechargeButton::FullTime() const {
   std::string name(kind_.name);
   const Value& custom = Root()["gamemode_custom"];
   if (GetGameMode() == CUSTOM && custom[name].Bool()) return custom[name + "_value"].Number(DEFAULT_TIME);
-  std::string set = Config(name + "_time_" + std::string(GetGameModeDesc()));
+  std::string set = Config(name + "_time_" + GetGameModeDesc());
   double seconds = set.empty() ? DEFAULT_TIME : std::max(0.0, std::atof(set.c_str()));
   return GetGameMode() == CASUAL ? seconds / 2 : seconds;
 }

@@ -1,8 +1,8 @@
 // The lock on the inventory bar. Open, it lets the bar hide by itself; shut, the bar stays.
 #include "interface/int_inventory/int_inventory.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 class ButtonLock : public Widget {
@@ -13,14 +13,13 @@ class ButtonLock : public Widget {
     Set("spr_int_button_lock_focus", {.res = res + "_act"});
   }
 
- protected:
+ private:
   void Init() override {
     Attach(Name(), "obj_int_inventory_lock");  // without a bar it is off screen
     Set("obj_int_button_lock", {.event_mdown = MouseDown});
     Hover("obj_int_button_lock", "spr_int_button_lock_focus");
   }
 
- private:
   static void MouseDown() {
     Send("Event_ButtonLock_Click");  // the answer has turned the setting over when this returns
     bool autohide = InventoryAutoHideGet();

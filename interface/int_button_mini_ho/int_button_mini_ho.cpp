@@ -2,19 +2,18 @@
 #include <algorithm>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/search/pickup_effect.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view BODY = "obj_int_button_mini_ho_root", PANEL = "obj_int_button_mini_ho",
@@ -65,10 +64,9 @@ class MiniHo : public Widget {
     });
   }
 
- protected:
+ private:
   void Init() override { Detach(Name()); }
 
- private:
   Value& Found() { return EventRecord(search_.task)["found"]; }
   bool Complete() { return Found().Size() == search_.objects.size() && !IsEventDone(search_.task); }
 

@@ -14,14 +14,13 @@ class ButtonTask : public Widget {
     Set("spr_int_button_task", {.res = std::string("assets/interface/resources/button_task/button") + (on ? "" : "2")});
   }
 
- protected:
+ private:
   void Init() override {
     Attach(Name(), "obj_int_inventory_task");
     Set("obj_int_button_task", {.event_mdown = [this] { DialogTaskShow(task_, "current_task"); }});
     Hover("obj_int_button_task", "spr_int_button_task_focus");
   }
 
- private:
   std::string task_;
 };
 const WidgetClass<ButtonTask> widget("int_button_task");

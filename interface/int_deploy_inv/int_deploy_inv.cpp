@@ -2,7 +2,6 @@
 #include <map>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/lock.hpp"
 #include "levels/common/puzzle/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
@@ -10,6 +9,7 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/zones.hpp"
 
 namespace {

@@ -8,8 +8,7 @@
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;
 const std::string PANEL = "obj_int_dialog_impl", TEXT = "txt_int_dialog";
-constexpr FrameRules FRAME{
-    .corner = PAPER_FRAME.corner, .border = {130, 110}, .fixed{}, .least = {220, 220}, .most = {600, 500}};
+constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = {130, 110}, .least = {220, 220}, .most = {600, 500}};
 
 class MessageBubble : public Widget {
  public:

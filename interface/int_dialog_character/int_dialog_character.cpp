@@ -74,6 +74,3 @@ void DialogCharacterHide() {
 void DialogCharacterChangePhrase(std::string text, int phrase, bool choices) {
   if (auto* panel = Added<CharacterPanel>()) panel->ChangePhrase(std::move(text), phrase, choices);
 }
-void DialogCharacterSkip() {
-  if (auto* panel = Added<CharacterPanel>()) panel->Dismiss();
-}

@@ -1,15 +1,15 @@
 // The hint's offer to go straight to the room where something wants doing.
 #include <utility>
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;

@@ -1,7 +1,6 @@
 // The dialog of a won search: shows what was found; a press anywhere goes on.
 #include <utility>
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -9,6 +8,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.6;

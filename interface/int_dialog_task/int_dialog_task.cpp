@@ -2,8 +2,6 @@
 // away.
 #include <utility>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
@@ -12,18 +10,14 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5;
 constexpr Size ROOM_FOR_TEXT{460, 220}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
-
-struct NoteLock {
-  NoteLock() { CustomLock(true, "dialog_task"); }
-  ~NoteLock() { CustomLock(false, "dialog_task"); }
-  NoteLock(const NoteLock&) = delete;
-};
 
 class TaskNote : public Widget {
  public:
@@ -50,7 +44,7 @@ class TaskNote : public Widget {
   Act FadeInAndWrite(std::string text) {
     shown_ = false;
     {
-      NoteLock lock;
+      Locked input("dialog_task");
       co_await Fade(NOTE, 0, 1, SHOW_ANIM_TIME);
     }
     Set(NOTE, {.input = true});
@@ -61,7 +55,7 @@ class TaskNote : public Widget {
 
   Act FadeOut() {
     {
-      NoteLock lock;
+      Locked input("dialog_task");
       co_await Fade(NOTE, 1, 0, SHOW_ANIM_TIME);
     }
     shown_ = false;

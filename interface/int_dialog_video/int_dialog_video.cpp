@@ -1,18 +1,20 @@
 // The overlay of cut-scenes: takes the room's video over, holds the player's input, shows subtitles and a way to skip.
 #include <utility>
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
+#include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465;
 const std::string INPUT = "obj_int_dialog_video_input", SKIP = "obj_int_dialog_video_skip",
                   SKIP_TIMER = "tmr_int_dialog_video_skip";
+constexpr Size ROOM_FOR_SUBTITLE{900, 80};
 const std::string CONTINUE = "txt_int_dialog_video_continue", SUBTITLE = "txt_int_dialog_video_subtitle";
 
 class VideoOverlay : public Widget {
@@ -53,6 +55,7 @@ class VideoOverlay : public Widget {
 
   void ShowSubtitle(const std::string& text) {
     Set(SUBTITLE, {.text = text});
+    FitText(SUBTITLE, 26, ROOM_FOR_SUBTITLE);
     FadeTo(SUBTITLE, 1, SHOW_ANIM_TIME, EASE_BOTH);
   }
   void HideSubtitle() { FadeTo(SUBTITLE, 0, SHOW_ANIM_TIME, EASE_BOTH); }
@@ -135,9 +138,6 @@ void DialogVideoShow(std::string video, bool block_input, Callback skip, double 
 void DialogVideoHide() {
   WidgetSetInput(InterfaceWidget_Inventory, true);
   if (auto* overlay = Added<VideoOverlay>()) overlay->Hide();
-}
-void DialogVideoSkip() {
-  if (auto* overlay = Added<VideoOverlay>()) overlay->Dismiss();
 }
 void DialogVideoSubtitleShow(std::string text) {
   if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text);

@@ -66,8 +66,7 @@ void Inventory::Bind(Entry& entry) {
     });
   };
   Set(entry.name,
-      {.drag = true,
-       .event_menter = zoom(ITEM_SCALE_FOCUS, entry.menter),
+      {.event_menter = zoom(ITEM_SCALE_FOCUS, entry.menter),
        .event_mleave = zoom(ITEM_SCALE, entry.mleave),
        .event_startdrag = [this, item = entry.name](const PointerEvent& event) { StartDragging(item, event); },
        .event_dragdrop = [this, item = entry.name](const PointerEvent& event) { Drop(item, event); }});

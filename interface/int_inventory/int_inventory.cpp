@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "levels/common/sound/audio.hpp"
-#include "platform/run/headless.hpp"
+#include "platform/platform.hpp"
+#include "platform/run/queries.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const WidgetClass<Inventory> widget("int_inventory");

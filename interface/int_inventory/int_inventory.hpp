@@ -23,10 +23,9 @@ class Inventory : public Widget {
   void ShowForTaskHeader();
   void HideForTaskHeader();
 
- protected:
+ private:
   void Init() override;
 
- private:
   struct Entry {
     std::string name, word;  // "inv_bag", "bag"
     int count = 0;

@@ -12,7 +12,7 @@ const LevelModule level("bar", [](std::string_view) {
   for (int i = 1; i <= 7; ++i) {
     std::string item = "inv_item" + std::to_string(i), thing = "spr_thing" + std::to_string(i);
     Create(Kind::spr, item);
-    Set(item, {.res = PICTURE, .event_dragdrop = [item] {
+    Set(item, {.res = PICTURE, .drag = true, .event_dragdrop = [item] {
                  if (DropTest(item, "obj_place")) InventoryItemRemove(item);
                }});
     Create(Kind::spr, thing, "zv_level_internal");

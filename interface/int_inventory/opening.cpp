@@ -1,6 +1,6 @@
 // The bar comes up, waits, and goes down again unless something holds it.
 #include "interface/int_inventory/int_inventory.hpp"
-#include "levels/common/sound/audio.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view BAR = "obj_int_inventory", BACK = "obj_int_inventory_back", LID = "spr_int_inventory_lid";

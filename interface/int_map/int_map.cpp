@@ -6,18 +6,18 @@
 
 #include "levels/common/delay.hpp"
 #include "levels/common/help/map.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
+#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_root", CATCHER = "int_map_input";

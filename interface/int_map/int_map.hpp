@@ -25,11 +25,10 @@ class Map : public Widget {
   void Visit(std::string_view room);
   void UpdateTime(std::string_view part);
 
- protected:
+ private:
   void Init() override;
   void WideScreenUpdate() override;
 
- private:
   void FindPlaces();
   int ScreenToShow();
   void ShowScreen(int screen);

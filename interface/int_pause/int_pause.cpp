@@ -17,19 +17,17 @@ class PauseSign : public Widget {
     SwitchOn(COVER);
     StopAnimation(COVER, Key::alp);
     Set(COVER, {.alp = 1});
-    if (OnPhone()) Freeze(true);
+    if (IsPhoneOrTablet()) Freeze(true);
   }
 
   void Hide() override {
     if (IsEditorBuild()) return;
     Animate(SIGN, Key::scale_xy, {{0, 1}, {0.2, 1.2, EASE_BOTH}, {0.4, 1, EASE_BOTH}});
     Animate(COVER, Key::alp, {{0, 1}, {0.2, 1}, {0.5, 0, EASE_BOTH}}, [] { SwitchOff(COVER); });
-    if (OnPhone()) Freeze(false);
+    if (IsPhoneOrTablet()) Freeze(false);
   }
 
  private:
-  static bool OnPhone() { return Platform() == "android" || Platform() == "ios"; }
-
   // On a desktop the engine holds everything by itself. A phone's overlay takes no press, so that it can't get stuck.
   static void Freeze(bool on) {
     if (on) Set(COVER, {.input = false});

@@ -2,8 +2,6 @@
 #include <string>
 
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -11,6 +9,8 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view BODY = "obj_int_pet", BODY_CATCHER = "obj_int_pet_input_dummy", GLOW = "anm_int_pet_1_focus";

@@ -1,5 +1,4 @@
 // Help for a puzzle of several parts: a text, and a button that skips the present part once it has recharged.
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"
@@ -8,6 +7,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double RELOAD_TIME = 15, SHOW_ANIM_TIME = 0.3;

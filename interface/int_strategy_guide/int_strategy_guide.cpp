@@ -4,14 +4,15 @@
 #include <vector>
 
 #include "levels/common/delay.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/data/xml.hpp"
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int CONTENTS = -1, ROWS = 10, MOST_PICTURES = 6;

@@ -11,10 +11,9 @@ class TaskHeader : public Widget {
   void Hide() override;
   void MouseDown(const std::string& tab);  // "inventory", "taskpanel"
 
- protected:
+ private:
   void Init() override;
 
- private:
   void BringToFront(const std::string& tab);
 
   enum { hidden, shown, hiding } state_ = hidden;

@@ -1,10 +1,10 @@
 // Widgets that no chapter adds yet: each does its work when a level does.
-#include "levels/common/progress.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/game.hpp"
 

@@ -22,11 +22,10 @@ class TaskMiniPanel : public TaskList {
   void Place(Point at, size_t rows) {
     Set("obj_int_taskminipanel_slide", {.pos_x = at.x, .pos_y = at.y});
     double height = std::clamp(static_cast<double>(rows) * ROW_HEIGHT + BORDER, LEAST, MOST);
-    FrameGridSet(Name(), {WIDTH, height},
-                 {.corner = {81, 81}, .middle = {2, 2}, .border{}, .fixed{}, .least{}, .most{}});
+    FrameGridSet(Name(), {WIDTH, height}, {.corner = {81, 81}, .middle = {2, 2}});
   }
 
- protected:
+ private:
   void Init() override {
     TaskList::Init();
     Set(Name(), {.alp = 0});

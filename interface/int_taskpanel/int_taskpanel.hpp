@@ -6,11 +6,10 @@ class TaskPanel : public TaskList {
  public:
   TaskPanel();
 
- protected:
+ private:
   void Appear() override;
   void Disappear() override;
 
- private:
   Subscription raise_{"Command_TaskPanel_IncreaseZ",
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
   Subscription lower_{"Command_TaskPanel_DecreaseZ",

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
-#include "levels/common/lock.hpp"
 #include "levels/common/rewards/achievements.hpp"
+#include "levels/common/search/finds.hpp"
 #include "levels/common/search/pickup_effect.hpp"
-#include "levels/common/search/tasks.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "shared/chapter.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
 namespace {

@@ -1,8 +1,8 @@
 // Both search lists in a level of their own: things to find in a scene, and in a zone.
-#include "levels/common/progress.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"

@@ -3,13 +3,13 @@
 #include <cmath>
 #include <utility>
 
-#include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7, KEEP_OPEN_TIME = 5;
@@ -18,7 +18,7 @@ const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW
 const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
                   LEFT_LABEL = "txt_int_tutorial_buttons_left", BAR_TIMER = "tmr_int_tutorial_bar";
 constexpr FrameRules FRAME{
-    .corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}, .most{}};
+    .corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}};
 
 struct Page {
   std::string text;
@@ -111,10 +111,9 @@ class TutorialBubble : public Widget {
     StartTimer(BAR_TIMER, KEEP_OPEN_TIME, [this] { KeepBarOpen(); });
   }
 
-  // The later pages keep what the second one says.
+  // Only the first page asks.
   void NameLeftButton() {
-    if (page_.text == "str_tutorial_page_1") Set(LEFT_LABEL, {.text = "str_int_tutorial_yes"});
-    if (page_.text == "str_tutorial_page_2") Set(LEFT_LABEL, {.text = "str_int_tutorial_ok"});
+    Set(LEFT_LABEL, {.text = page_.text == "str_tutorial_page_1" ? "str_int_tutorial_yes" : "str_int_tutorial_ok"});
     FitLabels(BUBBLE);
   }
 

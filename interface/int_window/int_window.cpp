@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <map>
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, BLACKBACK_ALPHA = 0.6, SHADE_RGB = 0.5;

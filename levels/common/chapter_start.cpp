@@ -5,13 +5,14 @@
 
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 void StartChapter(Chapter chapter, std::string_view parameter, std::vector<std::string> pet_rooms) {
   WidgetsAdd(ChapterWidgets());

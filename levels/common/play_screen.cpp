@@ -1,9 +1,9 @@
 // Takes the play screen away for an overlay that fills the screen, and brings it back.
 #include "levels/common/play_screen.hpp"
 
-#include "levels/common/lock.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"

@@ -2,22 +2,26 @@
 #include "shared/rules.hpp"
 
 #include "levels/common/help/hints.hpp"
+#include "levels/common/puzzle/minigame.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 #include "shared/start_options.hpp"
 
 namespace {
-constexpr const char* MENU_ROOMS[] = {"intro",         "menu",         "extra",   "moregames",  "achievements",
-                                      "collectibles2", "collectibles", "credits", "mysteryroom"};
+constexpr double ZONE_TAP_TIME = 0.5;
 PerLevel<bool> follows_game_mode;
 
 // Where places to look at aren't to be given away, their gates can't be seen. They can still be pressed.
@@ -66,8 +70,28 @@ void rules::ProgressReset(std::string_view type, bool restart) {
   if (type == "std" && restart) Root()["achievements"]["count"]["hard_mode"] = Value::List();
 }
 
-void rules::GotoRoom(std::string_view) { DeleteHintFx(); }
-void rules::GotoSubRoom(std::string_view) { DeleteHintFx(); }
+void rules::GotoRoom(std::string_view room) {
+  GrmLightOn(room);
+  VideoResizeInRoom(room);
+  Send("Command_Level_ResetZoomHO");
+  Scale(true, room);
+  PopupHide();
+  DeleteHintFx();
+}
+
+void rules::GotoSubRoom() {
+  Send("Command_Level_ResetZoomHO");
+  TapDown(ZONE_TAP_TIME);
+  Scale(false);
+  PopupHide();
+  DeleteHintFx();
+}
+
+void rules::CloseSubRoom() {
+  TapDown(ZONE_TAP_TIME);
+  Scale(true);
+  PopupHide();
+}
 
 void rules::UpdateGameMode(int mode) {
   CountHardMode(mode);
@@ -79,22 +103,12 @@ void rules::UpdateGameMode(int mode) {
   ChangeDifficultUpdateGameMode(mode == CASUAL ? "casual" : "hard");
 }
 
-void rules::UpdatePerformanceMode() {
-  if (GetRecordedRoom().empty())
-    for (auto* room : MENU_ROOMS) CallEventHandler("update_performance_mode_" + std::string(room));
-  else
-    for (auto& module : GetChapter().room_names) CallEventHandler("update_performance_mode_" + GetObjectName(module));
-}
-
-// In the main menu the key U makes the bonus chapter playable.
-void rules::CheaterKeyPress(int key) {
-  if (GetCurrentRoom() != "rm_menu" || key != 'U') return;
-  Value& root = Root();
-  Value& story = root["progress"]["std"]["common"];
-  story["gamestart"] = false;
-  story["gamewin"] = true;
-  root["currentprogress"] = "ext";
-  root["progress"]["ext"] = Value::Record();
-  root["progress"]["ext"]["common"] = {
-      {"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
+// What hint and skip still have to wait, and how long was played, goes into the save.
+void rules::ApplicationClose() {
+  VolumeFadingOff();
+  if (IsInMenu()) return;
+  std::string win = "win_" + CurrentMiniGame();
+  if (IsEventStart(win) && !IsEventDone(win)) EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
+  ProgressCommon()["hinttimer"] = ButtonHintGetTime();
+  PassingStop();
 }

@@ -1,6 +1,5 @@
 // Chapter 1, "Little Lamp": its rooms, its story in order, its play screen.
 #include "levels/common/chapter_start.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "shared/chapter.hpp"
 
 namespace {

@@ -5,6 +5,16 @@
 #include "shared/interface/widget.hpp"
 
 namespace {
+// The first menu of a run says in the log which version this is.
+void ProjectSet() {
+  if (!MenuParameter().empty()) return;
+  const std::string LINE(92, '*');
+  Log(LINE);
+  Log("Project < " + String("window_title_ce") + " > version: " + Config("version") + " ( " +
+      (IsCheatBuild() ? "CHEATER" : "NONE") + " ).");
+  Log(LINE);
+}
+
 const LevelModule menu("menu", [](std::string_view parameter) {
   WidgetsAdd(MenuWidgets());
   MenuLoad(parameter, {"rm_intro", "rm_obb", "rm_menu", "rm_moregames", "rm_credits", "rm_sequel", "rm_extra",

@@ -10,6 +10,8 @@
 #include <cstring>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <string_view>
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
@@ -59,6 +61,20 @@ Value FromJson(const json& data) {
     return record;
   }
   return {};
+}
+
+// Nothing when the text is damaged.
+std::optional<Value> ParseJson(std::string_view text) {
+  bool too_deep = false;
+  auto data = json::parse(
+      text,
+      [&](int depth, json::parse_event_t, json&) {
+        too_deep |= depth > MAX_DEPTH;
+        return !too_deep;
+      },
+      false);
+  if (data.is_discarded() || too_deep) return {};
+  return FromJson(data);
 }
 
 fs::path Newest(const std::string& name) { return fs::path(DataFolder()) / (name + ".json"); }
@@ -113,19 +129,6 @@ bool WriteThrough(const fs::path& file, std::string_view text) {
 
 std::string JsonText(const Value& value) {
   return ToJson(value).dump(-1, ' ', false, json::error_handler_t::replace);  // a typed name may be no valid UTF-8
-}
-
-std::optional<Value> ParseJson(std::string_view text) {
-  bool too_deep = false;
-  auto data = json::parse(
-      text,
-      [&](int depth, json::parse_event_t, json&) {
-        too_deep |= depth > MAX_DEPTH;
-        return !too_deep;
-      },
-      false);
-  if (data.is_discarded() || too_deep) return {};
-  return FromJson(data);
 }
 
 JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {

@@ -1,14 +1,11 @@
 // Values as JSON, and JSON files in the data folder that can't be lost: each is written beside the old one and then
 // renamed, the one before it is kept, and a damaged file is set aside, never overwritten.
 #pragma once
-#include <optional>
 #include <string>
-#include <string_view>
 
 #include "platform/data/value.hpp"
 
 std::string JsonText(const Value& value);
-std::optional<Value> ParseJson(std::string_view text);  // nothing when the text is damaged
 
 struct JsonFile {
   Value value;           // absent when neither the newest nor the one before it can be read

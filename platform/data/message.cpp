@@ -5,8 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "platform/run/headless.hpp"
-
 namespace {
 
 struct Entry {
@@ -25,12 +23,6 @@ Bus& TheBus() {
   static auto& bus = *new Bus;
   return bus;
 }
-
-const Query subscriptions_query("subscriptions", [](std::string_view) {
-  size_t count = 0;
-  for (auto& [message, entries] : TheBus().entries) count += entries.size();
-  return std::to_string(count);
-});
 
 }  // namespace
 
@@ -66,4 +58,10 @@ void SilenceLevelSubscriptions() {
   for (auto& [message, entries] : TheBus().entries) {
     for (auto& entry : entries) entry->deaf |= entry->owner == Subscription::Of::level;
   }
+}
+
+size_t CountSubscriptions() {
+  size_t count = 0;
+  for (auto& [message, entries] : TheBus().entries) count += entries.size();
+  return count;
 }

@@ -26,3 +26,4 @@ class Subscription {
 void Answer(std::string_view message, std::function<Value(const Value& parameters)> answer);
 // From the request for a level switch on, the subscriptions made so far by the level hear nothing.
 void SilenceLevelSubscriptions();
+size_t CountSubscriptions();

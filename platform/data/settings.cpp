@@ -1,12 +1,15 @@
 // Keeps the player's settings and reads the game's configuration.
+#include "platform/data/settings.hpp"
+
 #include <algorithm>
 #include <cmath>
 #include <map>
 #include <sstream>
+#include <utility>
+#include <vector>
 
 #include "platform/data/json_file.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/data/storage.hpp"
 
 namespace {
 

@@ -100,13 +100,10 @@ bool FolderIsReadable() {
 
 }  // namespace
 
-void ReadSettings();  // settings.cpp
-
 void OpenStorage() {
   storage = {};
   storage.readable = FolderIsReadable();
   if (storage.readable) ReadProfileList();
-  ReadSettings();
 }
 
 Value& Root() { return storage.root; }

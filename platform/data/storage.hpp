@@ -1,6 +1,5 @@
-// Player profiles, the saved root and the settings. What is written can't be lost: see json_file.hpp.
+// Player profiles and the saved root. What is written can't be lost: see json_file.hpp.
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,23 +23,7 @@ bool RootIsProfiles();  // loaded or stored for the current profile, so that it 
 // A load since the last question found neither the newest nor the last good copy readable: the player is told once.
 bool RootWasDamaged();
 
-// The program's start reads settings and profiles; a level switch, after storing, keeps the root in memory and the next
+// The program's start reads the profiles; a level switch, after storing, keeps the root in memory and the next
 // LoadRoot gives it back. What the new level writes before that doesn't count.
 void OpenStorage();
 void KeepRootForNextLevel();
-
-// Player settings, with their defaults.
-struct Settings {
-  double volume_sfx = 0.8, volume_env = 0.8, volume_soundtrack = 0.8, volume_voice = 0.8;
-  double gamma = 1;
-  bool fullscreen = false, widescreen = true, system_cursor = false;
-  int performance_mode = 0;  // 0 full effects, 1 reduced
-};
-const Settings& GetSettings();
-void ChangeSettings(const Settings& settings);  // calls those that follow the settings: mixer and window
-void FollowSettings(std::function<void(const Settings& before)> follower);
-void StoreSettings();
-
-// "assets/config.txt": key = value, one a line; "" when not set. Given values hold over the file's.
-std::string Config(std::string_view key);
-void SetConfig(std::string_view key, std::string_view value);

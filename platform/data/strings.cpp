@@ -52,5 +52,3 @@ std::string String(std::string_view id) {
   auto found = texts.find(id);
   return found == texts.end() ? std::string(id) : found->second;
 }
-
-bool HasString(std::string_view id) { return texts.contains(id); }

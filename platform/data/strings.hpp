@@ -7,4 +7,3 @@ void LoadStrings();  // all tables; again at every level start
 void AddStrings(std::string_view table,
                 std::string_view file);   // the text of one table; the file's name is for the log
 std::string String(std::string_view id);  // the id itself when there is none
-bool HasString(std::string_view id);

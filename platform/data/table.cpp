@@ -5,8 +5,8 @@
 #include <sstream>
 #include <string>
 
+#include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/run/fault.hpp"
 
 namespace {
 

@@ -6,5 +6,5 @@
 
 #include "platform/data/value.hpp"
 
-// ReadTable("assets/levels/common/sound/music") reads music.txt: a record for each row. A faulty row stops the program.
+// ReadTable("assets/shared/sound/music") reads music.txt: a record for each row. A faulty row stops the program.
 std::vector<Value> ReadTable(std::string_view path);

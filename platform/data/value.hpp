@@ -10,14 +10,16 @@
 #include <variant>
 #include <vector>
 
+template <class T>
+concept Arithmetic = std::is_arithmetic_v<T>;
+
 class Value {
  public:
   using List = std::vector<Value>;
   using Record = std::map<std::string, Value, std::less<>>;
 
   Value() = default;  // absent, which is not false, 0 or ""
-  template <class T>
-    requires std::is_arithmetic_v<T>
+  template <Arithmetic T>
   Value(T number) : data_(static_cast<std::conditional_t<std::same_as<T, bool>, bool, double>>(number)) {}
   Value(const char* text) : data_(std::string(text)) {}
   Value(std::string_view text) : data_(std::string(text)) {}

@@ -1,11 +1,11 @@
-// Inside the engine: what the pointer has in hand.
+// Inside the engine: what the parts of the pointer tell each other, and what the engine tells them.
 #pragma once
 #include <string>
 #include <string_view>
 
 #include "platform/scene/object.hpp"
 
-// Called by the pointer.
+// What is in hand (drag.cpp). Called by the pointer.
 void DragFromPress(std::string_view name);
 void HoldButton(bool held);
 void MoveDragged(bool by_pointer);  // it follows the pointer, whatever moves below it
@@ -17,6 +17,7 @@ bool DragUnderWay();
 bool IsInHand(const Object& object);
 void ForgetDrag();
 
+// The pointer itself (pointer.cpp).
 void UpdatePointer();   // once a tick: what moved under a resting pointer
 void ForgetPointer();   // at a level switch
 Point ScreenPointer();  // where the pointer stands on the screen, in field units with the touch zoom
@@ -24,7 +25,7 @@ Point ScreenPointer();  // where the pointer stands on the screen, in field unit
 void Tell(const std::string& name, const Handler& handler);
 void Tell(const std::string& name, Handler Properties::*handler);
 
-// Flights.
+// Flights (carry.cpp).
 void UpdateCarries();
 bool CarriedToPointer(std::string_view object);  // it, or what it hangs under, is carried to the pointer or held there
 bool StillOnTheWay(std::string_view object);     // that carry has not landed

@@ -60,7 +60,7 @@ void PointerMove(Point to, bool touch) {
   TestHover();
 }
 
-void PointerPress(Point at, bool) {
+void PointerPress(Point at) {
   PointerMove(at);  // a finger comes down anywhere, and what is in hand comes along
   if (DropByPress()) return;
   std::string name = pressed = ReachedObject(place);

@@ -10,7 +10,7 @@ Point PointerPosition();  // field units; may lie outside the field
 
 // Input from the window, the headless run and the debug tools, in field units. Delivered inside the call.
 void PointerMove(Point to, bool touch = false);
-void PointerPress(Point at, bool touch = false);
+void PointerPress(Point at);
 void PointerRelease(Point at, bool touch = false);
 void PointerLeave();                   // the mouse left the window
 void KeyPress(int code);               // key codes: docs/engine.md
@@ -22,8 +22,9 @@ std::string ReachedObject(Point at);  // the one object that the pointer reaches
 
 void StartDrag(std::string_view name);  // takes an object in hand, at the pointer
 void EndDrag();                         // without a drop
+void SetScriptedDrags(bool allowed);    // off: StartDrag does nothing, and what is dropped stays where it is
 std::string DraggedObject();
-bool DragIsReal();                                  // with the button held
+bool DragIsReal();                                   // with the button held
 void OnNextRelease(std::function<void()> callback);  // one at a time
 
 // True when the two areas overlap on the field and the target can take a drop (docs/engine.md, section 6).

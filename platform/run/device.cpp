@@ -8,7 +8,7 @@
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/run/engine.hpp"
+#include "platform/data/settings.hpp"
 
 namespace {
 bool consent = false;
@@ -31,6 +31,8 @@ std::string DocumentsFolder() {
 }
 }  // namespace
 
+std::string Platform() { return Config("platform").empty() ? "pc" : Config("platform"); }
+std::string Language() { return "en"; }
 bool IsPhoneOrTablet() { return Platform() == "ios" || Platform() == "android"; }
 bool DeviceLetsStart() { return true; }
 bool ConsentGiven() { return consent || !IsPhoneOrTablet(); }

@@ -6,6 +6,8 @@
 
 enum class DevicePage { privacy, terms, support, more_games };
 
+std::string Platform();  // "pc", "mac", "ios", "android"
+std::string Language();  // "en"
 bool IsPhoneOrTablet();
 bool DeviceLetsStart();
 bool ConsentGiven();

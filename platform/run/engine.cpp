@@ -1,18 +1,17 @@
 // The engine's life: start, ticks, level switches, end.
 #include "platform/run/engine.hpp"
 
-#include <cstdio>
-#include <cstdlib>
+#include <mutex>
 #include <random>
 
 #include "platform/data/log.hpp"
 #include "platform/data/message.hpp"
+#include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
-#include "platform/run/fault.hpp"
-#include "platform/scene/module_life.hpp"
+#include "platform/scene/module.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/sound.hpp"
@@ -109,14 +108,16 @@ void FollowMessages() {
     PauseCarries(parameters["pause"].Bool());
     return Value();
   });
+  FollowScreenSettings();
 }
 }  // namespace
 
 void StartEngine(const StartOptions& options) {
-  SetRandomSeed(options.seed ? options.seed : std::random_device()());
+  SetRandomSeed(options.seed ? *options.seed : std::random_device()());
   OpenStorage();
-  static const bool FOLLOWING = (FollowMessages(), FollowScreenSettings(), true);
-  (void)FOLLOWING;
+  ReadSettings();
+  static std::once_flag first_start;
+  std::call_once(first_start, FollowMessages);
   OpenSound(options.sound);
   if (options.window) OpenWindow();
   running = true;
@@ -160,15 +161,8 @@ int Random(int from, int to) { return std::uniform_int_distribution(from, std::m
 void SetRandomSeed(unsigned seed) { random_numbers.seed(seed); }
 
 int FieldWidth() { return GetSettings().widescreen ? 1366 : 1024; }
-std::string Platform() { return Config("platform").empty() ? "pc" : Config("platform"); }
-std::string Language() { return "en"; }
 bool IsCheatBuild() { return Config("cheats") == "1"; }
 bool IsEditorBuild() { return Config("editor") == "1"; }
 
 void SetTimeScale(double scale) { time_scale = scale; }
 double TimeScale() { return time_scale; }
-
-void StopWithFault(const std::string& message) {
-  std::fprintf(stderr, "%s\n", message.c_str());
-  std::exit(2);
-}

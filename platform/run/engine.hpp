@@ -1,12 +1,13 @@
 // The engine's life: program start, ticks, level switches, pause, end.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
 struct StartOptions {
   bool window = false;
   bool sound = false;
-  unsigned seed = 0;      // 0: a new one each time
+  std::optional<unsigned> seed{};  // without one, new dice each time
 };
 void StartEngine(const StartOptions& options);  // ends with the framework's first start
 void StopEngine();                              // everything gone; the engine can start again
@@ -30,12 +31,9 @@ void SetRandomSeed(unsigned seed);
 
 // Queries
 int FieldWidth();  // 1024, 1366 in wide-screen mode
-std::string Platform();  // "pc", "mac", "ios", "android"
-std::string Language();  // of the device, "en"
 bool IsCheatBuild();
 bool IsEditorBuild();
 
 // Test mode: game time runs faster; survives level switches.
 void SetTimeScale(double scale);
 double TimeScale();
-void SetScriptedDrags(bool allowed);

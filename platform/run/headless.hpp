@@ -2,7 +2,6 @@
 #pragma once
 #include <functional>
 #include <istream>
-#include <optional>
 #include <ostream>
 #include <string>
 #include <string_view>
@@ -14,9 +13,5 @@ int RunHeadless(std::istream& commands, std::ostream& answers);
 std::string Command(std::string_view line);
 void LetTimePass(double seconds);  // in ticks, as the window would
 
-// What the game can be asked beyond the engine's own questions: "room", "event get_lamp".
-struct Query {
-  Query(std::string_view name, std::function<std::string(std::string_view words)> answer);
-};
 // Commands begin when this is true.
 void WhenReady(std::function<bool()> ready);

@@ -5,16 +5,16 @@
 #include <map>
 
 #include "platform/data/json_file.hpp"
+#include "platform/data/message.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/pointer/pointer.hpp"
-#include "platform/run/headless.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 
 namespace {
-using Answer = std::function<std::string(std::string_view words)>;
-std::map<std::string, Answer, std::less<>>& Queries() {
-  static std::map<std::string, Answer, std::less<>> queries;
+using Reply = std::function<std::string(std::string_view words)>;
+std::map<std::string, Reply, std::less<>>& Queries() {
+  static std::map<std::string, Reply, std::less<>> queries;
   return queries;
 }
 
@@ -76,9 +76,11 @@ const Query missing("missing", [](std::string_view) {
   for (auto& name : MissingNames()) all += (all.empty() ? "" : " ") + name;
   return all;
 });
+
+const Query subscriptions("subscriptions", [](std::string_view) { return std::to_string(CountSubscriptions()); });
 }  // namespace
 
-Query::Query(std::string_view name, Answer answer) { Queries()[std::string(name)] = std::move(answer); }
+Query::Query(std::string_view name, Reply reply) { Queries()[std::string(name)] = std::move(reply); }
 
 std::optional<std::string> Ask(std::string_view line) {
   size_t blank = std::min(line.find(' '), line.size());

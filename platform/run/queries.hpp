@@ -1,8 +1,14 @@
-// Inside the headless run: what scene, save and game can be asked.
+// What text commands can ask: about scene and save, and whatever the game adds.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+
+//   const Query room("room", [](std::string_view) { return GetCurrentRoom(); });
+struct Query {
+  Query(std::string_view name, std::function<std::string(std::string_view words)> answer);
+};
 
 struct Failure {
   std::string reason;

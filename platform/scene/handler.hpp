@@ -20,11 +20,9 @@ struct PointerEvent {
 class Handler {
  public:
   Handler() = default;
-  template <class F>
-    requires std::invocable<F> && (!std::convertible_to<F, std::string_view>)
+  template <std::invocable F>
   Handler(F function) : call_([f = std::move(function)](const PointerEvent&) mutable { f(); }) {}
-  template <class F>
-    requires std::invocable<F, const PointerEvent&> && (!std::same_as<std::remove_cvref_t<F>, Handler>)
+  template <std::invocable<const PointerEvent&> F>
   Handler(F function) : call_(std::move(function)) {}
   Handler(std::nullptr_t) {}
   Handler(const char* text) : Handler(std::string_view(text)) {}
@@ -53,7 +51,9 @@ class Operation {
   Operation(std::string_view name, R (*function)(A...)) {
     Register(name, [function](const Arguments& given) { CallWith(function, given, std::index_sequence_for<A...>()); });
   }
-  Operation(std::string_view name, std::function<void(const Arguments&)> function) { Register(name, std::move(function)); }
+  Operation(std::string_view name, std::function<void(const Arguments&)> function) {
+    Register(name, std::move(function));
+  }
 
   // A name that scene data may use as an argument: CURSOR_HAND.
   static void DefineConstant(std::string_view name, Value value);

@@ -6,9 +6,9 @@
 #include <utility>
 #include <vector>
 
+#include "platform/scene/module.hpp"
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/scene/module_life.hpp"
 #include "platform/scene/scene_file.hpp"
 
 namespace {

@@ -37,6 +37,8 @@ T* FindModule(std::string_view name) {
   return dynamic_cast<T*>(FindModule(name));
 }
 
+void EndModules();  // at a level's end
+
 // Something that is new at every level start: `static PerLevel<Rules> rules; rules->hints.clear();`
 void AtLevelEnd(std::function<void()> reset);
 template <class T>

@@ -20,6 +20,8 @@ struct Transform {  // x' = a x + c y + e, y' = b x + d y + f
   Transform Inverse() const;
 };
 
+Rect Around(const Transform& t, const Rect& r);  // the upright rectangle around one that was moved
+
 // A place of a picture in a clip or film, at one moment.
 struct Pose {
   double x = 0, y = 0, ang = 0, scale_x = 1, scale_y = 1, alp = 1;

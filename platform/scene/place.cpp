@@ -1,4 +1,5 @@
 // Where objects are: in their parents, in other objects, on the field.
+#include <algorithm>
 #include <cmath>
 
 #include "platform/scene/object.hpp"
@@ -16,6 +17,13 @@ Transform Transform::Inverse() const {
   t.e = -(t.a * e + t.c * f);
   t.f = -(t.b * e + t.d * f);
   return t;
+}
+
+Rect Around(const Transform& t, const Rect& r) {
+  Point a = t({r.x, r.y}), b = t({r.x + r.w, r.y}), c = t({r.x, r.y + r.h}), d = t({r.x + r.w, r.y + r.h});
+  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+  auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
+  return {left, top, right - left, bottom - top};
 }
 
 Transform PlacedBy(const Pose& pose) {
@@ -79,9 +87,4 @@ Size DrawSize(std::string_view name) {
 void SetGridPoint(std::string_view grid, int index, double x, double y) {
   Object* object = Find(grid);
   if (object && index >= 0 && index < static_cast<int>(object->grid.size())) object->grid[index] = {x, y};
-}
-
-Point GridPoint(std::string_view grid, int index) {
-  Object* object = Find(grid);
-  return object && index >= 0 && index < static_cast<int>(object->grid.size()) ? object->grid[index] : Point();
 }

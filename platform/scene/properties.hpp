@@ -10,6 +10,7 @@
 
 // N(name, default): numbers, which can be animated. S: switches. T: texts. H: handlers.
 // Code that sets several at once names them in this order.
+// clang-format off
 #define OBJECT_PROPERTIES(N, S, T, H)                                                                               \
   N(pos_x, 0) N(pos_y, 0) N(pos_z, 0)                                                                               \
   N(scale_x, 1) N(scale_y, 1) N(ang, 0)                                                                             \
@@ -26,6 +27,7 @@
   N(cols, 2) N(rows, 2)                                                                                             \
   H(event_mdown) H(event_mup) H(event_menter) H(event_mleave)                                                       \
   H(event_startdrag) H(event_drag) H(event_dragdrop) H(event_menter_drag) H(trg_enter) H(endtrig)
+// clang-format on
 
 #define N(name, initial) double name = initial;
 #define S(name, initial) bool name = initial;
@@ -44,8 +46,7 @@ struct Properties {
 // A text property takes numbers too: .text = 7
 class TextOrNumber : public std::string {
  public:
-  template <class V>
-    requires std::is_arithmetic_v<V>
+  template <Arithmetic V>
   TextOrNumber(V number) : std::string(NumberText(static_cast<double>(number))) {}
   TextOrNumber(const char* text) : std::string(text) {}
   TextOrNumber(std::string text) : std::string(std::move(text)) {}

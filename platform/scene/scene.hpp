@@ -45,12 +45,11 @@ std::string Parent(std::string_view name);                 // "" when there is n
 std::vector<std::string> Children(std::string_view name);  // in drawing order
 bool IsBelow(std::string_view name, std::string_view holder);
 
-Size DrawSize(std::string_view name);                                // natural size, without scale
-Point PositionIn(std::string_view name, std::string_view other);     // the object's origin in another's coordinates
+Size DrawSize(std::string_view name);                             // natural size, without scale
+Point PositionIn(std::string_view name, std::string_view other);  // the object's origin in another's coordinates
 Point PositionIn(std::string_view name, Point at, std::string_view other);  // a point of its own coordinates
 Point PositionOnField(std::string_view name);
 void SetGridPoint(std::string_view grid, int index, double x, double y);
-Point GridPoint(std::string_view grid, int index);
 
 // Makes emitters start again, and shows their particles only inside another object's shape.
 void RestartEmitter(std::string_view name);

@@ -7,8 +7,8 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/run/fault.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 #include "platform/scene/template.hpp"
@@ -77,16 +77,21 @@ class Loader {
     std::string_view name = node.attribute("name").as_string();
     if (name.empty()) Fault(node, "an object needs a name; give it name=\"...\"");
     Object& object = CreateObject(static_cast<Kind>(kind - std::begin(KINDS)), name);
-    Props set;
-    bool placed = ReadAttributes(node, object, set);
+    bool placed = ReadAttributes(node, object);
     TakeFromDrawing(object, placed, drawn);
     AttachObject(object, parent);
-    Changed(object,
-            set);  // clips and timers begin, and inactive things stand still, once the object hangs in its place
+    Begin(object);
     for (auto& child : node.children())
       if (std::string_view(child.name()) != "point")
         Build(child, &object, {drawn.x + object.properties.pos_x, drawn.y + object.properties.pos_y});
     if (object.kind == Kind::grd) ReadPoints(node, object);
+  }
+
+  // Clips and timers run once the object hangs in its place.
+  static void Begin(Object& object) {
+    auto& p = object.properties;
+    if (p.playing || p.frame > 0 || p.time > 0)
+      Changed(object, {.frame = p.frame, .playing = p.playing, .time = p.time});
   }
 
   // A picture without `res` is the baked one of its own name, and stands where it was drawn.
@@ -104,7 +109,7 @@ class Loader {
   }
 
   // Answers whether the file places the object itself.
-  bool ReadAttributes(const pugi::xml_node& node, Object& object, Props& set) {
+  bool ReadAttributes(const pugi::xml_node& node, Object& object) {
     bool placed = false;
     for (auto& attribute : node.attributes()) {
       std::string_view name = attribute.name(), text = attribute.value();
@@ -116,7 +121,7 @@ class Loader {
           Fault(node, "at=\"" + std::string(text) + "\" should be two numbers: x y");
         placed = true;
       } else {
-        ReadProperty(node, object, name, text, set);
+        ReadProperty(node, object, name, text);
         placed |= name == "pos_x" || name == "pos_y";
       }
     }
@@ -138,8 +143,7 @@ class Loader {
     return number;
   }
 
-  void ReadProperty(const pugi::xml_node& node, Object& object, std::string_view name, std::string_view text,
-                    Props& set) {
+  void ReadProperty(const pugi::xml_node& node, Object& object, std::string_view name, std::string_view text) {
     if (name == "user_data") {
       object.properties.user_data = text;
       return;
@@ -160,10 +164,6 @@ class Loader {
       p.*std::get<Handler Properties::*>(info->member) = CompileHandler(text, fault);
       if (!fault.empty()) Fault(node, fault);
     }
-    if (name == "active") set.active = p.active;
-    if (name == "frame") set.frame = p.frame;
-    if (name == "time") set.time = p.time;
-    if (name == "playing") set.playing = p.playing;
   }
 
   // The points as the file lays them say which part of the picture goes where; moving them later bends it.

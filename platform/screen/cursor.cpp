@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "platform/data/storage.hpp"
+#include "platform/data/settings.hpp"
 #include "platform/screen/image.hpp"
 #include "platform/screen/window.hpp"
 

@@ -107,7 +107,7 @@ void OnEvent(const SDL_Event& event) {
       return PointerMove(OnField(event.motion.windowID, event.motion.x, event.motion.y), by_finger);
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT)
-        PointerPress(OnField(event.button.windowID, event.button.x, event.button.y), by_finger);
+        PointerPress(OnField(event.button.windowID, event.button.x, event.button.y));
       return;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)

@@ -14,10 +14,11 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/data/storage.hpp"
+#include "platform/data/settings.hpp"
 
 namespace {
 

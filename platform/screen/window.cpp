@@ -9,7 +9,7 @@
 #include "platform/data/log.hpp"
 #include "platform/data/message.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/data/storage.hpp"
+#include "platform/data/settings.hpp"
 #include "platform/data/strings.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/run/engine.hpp"
@@ -47,12 +47,12 @@ std::unique_ptr<Window> MakeWindow(Uint32 flags) {
   // SDL's own renderer without OpenGL can't draw what is stretched far; Mesa's OpenGL needs no graphics card.
   Uint32 wanted = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;
   if (!(flags & SDL_WINDOW_HIDDEN)) wanted |= SDL_RENDERER_PRESENTVSYNC;
-  if (made->window) SDL_SetWindowMinimumSize(made->window, LEAST_WIDTH, LEAST_HEIGHT);
   if (made->window) made->renderer = SDL_CreateRenderer(made->window, -1, wanted);
   if (!made->renderer) {
     Log(std::string("no window: ") + SDL_GetError());
     return nullptr;
   }
+  SDL_SetWindowMinimumSize(made->window, LEAST_WIDTH, LEAST_HEIGHT);  // the renderer has made the window anew
   made->painter = std::make_unique<Painter>(made->renderer);
   return made;
 }

@@ -1,5 +1,6 @@
 // Everything that takes time: moving properties, clips of sprite animations, films, timers. All of it runs on one time
-// line; an end callback runs once, at its moment, and is dropped when what it waits for is replaced, stopped or deleted.
+// line. An end callback runs once, at its moment; when what it waits for is replaced, stopped or deleted, it is
+// dropped.
 #pragma once
 #include <functional>
 #include <string>

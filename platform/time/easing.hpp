@@ -1,13 +1,14 @@
 // How far along its way something is at a share of its time.
 #pragma once
+#include "platform/time/animate.hpp"
 
 inline double Eased(double t, int ease) {
   switch (ease) {
-    case 1:
+    case EASE_SLOW_START:
       return t * t;
-    case 2:
+    case EASE_SLOW_END:
       return t * (2 - t);
-    case 3:
+    case EASE_BOTH:
       return t * t * (3 - 2 * t);
     default:
       return t;

@@ -4,14 +4,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
-constexpr Point CENTRE{512, 384};
 constexpr double SMALLEST_MOVE = 0.5, LABEL_SIZE = 25;
 constexpr Size LABEL_ROOM{148, 34};
 
@@ -97,8 +96,8 @@ void DialogWindowShow(std::string_view name, std::string_view type, bool from_po
   std::string window = "wnd_" + dialog->Name();
   OnWindowBack(window, [dialog] { dialog->Close(); });
   WindowShow(
-      window, [dialog, type = std::string(type)] { dialog->Open(type); }, from_pointer ? PointerPosition() : CENTRE,
-      CENTRE);
+      window, [dialog, type = std::string(type)] { dialog->Open(type); },
+      from_pointer ? PointerPosition() : dialog->Place(), dialog->Place());
 }
 
 void DialogWindowHide(std::string_view name) { WindowHide("wnd_dialog_" + std::string(name)); }

@@ -7,12 +7,14 @@
 
 #include "platform/data/value.hpp"
 #include "platform/scene/module.hpp"
+#include "platform/scene/scene.hpp"
 
 class SystemDialog : public Module {
  public:
   virtual void Open(const std::string& type) = 0;  // fills the window, also when it is open already
   virtual void ButtonMouseDown(const std::string& button, const Value& value) = 0;
-  virtual void Close();  // also what the back key does
+  virtual void Close();                               // also what the back key does
+  virtual Point Place() const { return {512, 384}; }  // of its middle, on the field
 
   // Sliders: the knob stays on its track, from 0 to SLIDER_WIDTH, whatever way the handle is dragged.
   static constexpr double SLIDER_WIDTH = 226;

@@ -76,9 +76,12 @@ void FitText(std::string_view text, double fontsize, Size room) {
 
 void FitLabels(std::string_view root) {
   for (auto& child : Children(root)) {
-    if (Exists(child, Kind::txt) && Exists(root, Kind::spr)) {
+    if (Exists(child, Kind::txt)) {
+      const Properties& text = Get(child);
       Size button = DrawSize(root);
-      FitText(child, Get(child).fontsize, {button.w - BUTTON_RIM.w, button.h - BUTTON_RIM.h});
+      if (text.inputrect_init) FitText(child, text.fontsize, {text.inputrect_w, text.inputrect_h});
+      else if (Exists(root, Kind::spr))
+        FitText(child, text.fontsize, {button.w - BUTTON_RIM.w, button.h - BUTTON_RIM.h});
     }
     FitLabels(child);
   }

@@ -10,10 +10,9 @@ struct FrameRules {
   Size fixed{}, least{}, most{};  // 0: none
 };
 // The frames that the elements paper_frame, navy_frame and zone_frame make.
-inline constexpr FrameRules PAPER_FRAME{.corner = {80, 80}, .border = {100, 90}, .fixed{}, .least{}, .most{}};
-inline constexpr FrameRules NAVY_FRAME{
-    .corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}, .fixed{}, .least{}, .most{}};
-inline constexpr FrameRules ZONE_FRAME{.corner = {108, 108}, .border = {20, 20}, .fixed{}, .least{}, .most{}};
+inline constexpr FrameRules PAPER_FRAME{.corner = {80, 80}, .border = {100, 90}};
+inline constexpr FrameRules NAVY_FRAME{.corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}};
+inline constexpr FrameRules ZONE_FRAME{.corner = {108, 108}, .border = {20, 20}};
 
 Size GetParamsForGrid(const FrameRules& rules, Size text);  // the frame's size for a text of that size
 // Lays out grd_<frame> about its origin and moves the holders pnt_<frame>_mid, _top, _lft_bot ... to its edges.
@@ -22,5 +21,6 @@ Size FitFrame(std::string_view frame, std::string_view text, const FrameRules& r
 
 // Wraps a text and makes its letters smaller until it fits into room that can't grow.
 void FitText(std::string_view text, double fontsize, Size room);
-// The same for every label that lies on a button, in a whole subtree. Widgets get it when they are added.
+// The same for every label that lies on a button or has an area of its own, in a whole subtree. Widgets get it when
+// they are added.
 void FitLabels(std::string_view root);

@@ -1,4 +1,4 @@
-// What the game shows over its rooms: words, windows, cut-scenes, toasts, the lock on the player's input.
+// What the game shows over its rooms: words, windows, cut-scenes, toasts.
 #pragma once
 #include <optional>
 #include <string>
@@ -31,13 +31,11 @@ void DialogVideoSubtitleHide();
 void DialogVideoWidgetsHide();  // the play screen's buttons fade out
 void DialogVideoWidgetsShow();
 std::optional<std::string> GetDialogVideoActive();
-void DialogVideoSkip();  // as the skip button does
 
 // The panel on which people speak; who says what belongs to levels/common/character_dialog
 void DialogCharacterShow(std::string object, Callback skip);
 void DialogCharacterHide();
 void DialogCharacterChangePhrase(std::string text, int phrase, bool choices = false);
-void DialogCharacterSkip();  // as the skip button does
 
 // The label that grows out of the pointer
 void PopupShow(std::string text, std::vector<std::string> parameters = {});
@@ -66,12 +64,6 @@ void ShowFrameSubroom(std::string_view zone, std::string_view frame);  // OVER_F
 void ConstructFrameSubroom(double width, double height, std::optional<Point> button = {});
 void HideFrameSubroom(std::string_view zone);
 void BlockSubroomClose(bool block);
-
-// Switches, not counters. Each name is a lock of its own.
-void LockShow();
-void LockHide();
-void CustomLockShow(std::string_view name);
-void CustomLockHide(std::string_view name);
 
 // Toasts
 void ShowAchievements(std::string_view name, int number);  // its place in the list of achievements, from 1

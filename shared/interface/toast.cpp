@@ -3,13 +3,13 @@
 
 #include <cmath>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
+#include "shared/bonus_room.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
 namespace {

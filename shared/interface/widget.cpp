@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "platform/run/engine.hpp"
-#include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 
@@ -46,7 +45,8 @@ void InterfaceInit() {
 void WidgetAdd(WidgetId widget, std::optional<double> z) {
   ++registry->count;
   std::string path = "interface/" + std::string(widget.name) + "/" + std::string(widget.name);
-  if (!ModuleRegistered(path)) RegisterModule(path, [] { return std::make_unique<Widget>(); });  // all in its scene file
+  if (!ModuleRegistered(path))
+    RegisterModule(path, [] { return std::make_unique<Widget>(); });  // all in its scene file
   auto* added = dynamic_cast<Widget*>(LoadModule(path));
   if (added) added->Add(z.value_or(registry->count));
 }
@@ -132,8 +132,6 @@ void InterfaceSetInput(bool on) {
   Set(WIDGET_LAYER, {.input = on});
   Attach(InterfaceWidget_Pause.name, on ? WIDGET_LAYER : ZV_INTERFACE);
 }
-
-std::string_view GetGameModeDesc() { return GetGameMode() <= ADVANCED ? "casual" : "adv"; }
 
 void AddIntToList(std::string_view name) { registry->int_list.emplace_back(name); }
 

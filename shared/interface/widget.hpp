@@ -116,8 +116,7 @@ const std::vector<WidgetPlace>& MenuWidgets();
 void WidgetSetInput(WidgetId widget, bool on);
 void WidgetSetVisible(WidgetId widget, bool visible, bool fade = false, double time = 0.6);
 void InterfaceSetVisible(bool visible, bool fade = false);
-void InterfaceSetInput(bool on);     // the pause overlay stays pressable
-std::string_view GetGameModeDesc();  // "casual" or "adv", for the configured recharge times
+void InterfaceSetInput(bool on);  // the pause overlay stays pressable
 
 // The widgets that lie over the others and are open, the newest last.
 void AddIntToList(std::string_view name);

@@ -3,11 +3,11 @@
 
 #include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 

@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
-#include "levels/common/progress.hpp"
 #include "platform/scene/module.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 

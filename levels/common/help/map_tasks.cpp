@@ -1,10 +1,10 @@
 // Marks on the map: where something can be done now, and where a coin is still to be found.
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
-#include "levels/common/progress.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 
 void MapSetTask() {
   std::map<std::string, bool> tasks, coins;

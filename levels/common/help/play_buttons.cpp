@@ -6,7 +6,6 @@
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/minigame.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -16,7 +15,9 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -32,19 +33,19 @@ void PointInRoom(const std::string& event, const HintRow& row) {
   else if (!zone.empty() && zone == row.zz) PointAt(row.subzz_gate);
   else if (!zone.empty()) PointAt(std::string(ZONE_CLOSE_BUTTON) + zone);
   else PointAt(row.zz_gate);
-  if (!GetCurrentInv().empty()) DeployInvHide();
+  DeployInvHide();
 }
 
 void PointInCloseUp(const std::string& event, const HintRow& row) {
   if (GetCurrentInv() == row.zz) return PointAtTask(event);
-  if (!GetCurrentInv().empty()) DeployInvHide();
+  DeployInvHide();
   PointAt(row.zz_gate);
 }
 
 void OfferToGoThere(const std::string& event, const HintRow& row) {
   if (!offered_task->empty()) return;
   *offered_task = event;
-  if (!GetCurrentInv().empty()) DeployInvHide();
+  DeployInvHide();
   CloseSubRoomAll();
   DialogHintShow(row.room, [] { offered_task->clear(); });
 }
@@ -106,7 +107,7 @@ void ButtonInfo_Click() {
 void ButtonMap_Click() {
   PlayAudio("sfx", "map_open");
   CloseSubRoomAll();
-  if (!GetCurrentInv().empty()) DeployInvHide();
+  DeployInvHide();
   MapSetTask();
   MapShow();
   HoldDelay(true);
@@ -115,6 +116,7 @@ void ButtonMap_Click() {
 void ButtonGuide_Click() {
   PlayAudio("sfx", "click_menu");
   HoldDelay(true);
+  StrategyGuideShow();
 }
 
 void ButtonLock_Click() {

@@ -1,10 +1,10 @@
 // The player's thoughts: lines in the narration bar, some of them in turn.
 #include "levels/common/help/texts.hpp"
 
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view VOICED = "use_bowlwithwater_voc";  // the words of a voice are shown in every game mode

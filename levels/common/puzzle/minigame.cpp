@@ -2,12 +2,12 @@
 // skip button: the share still to wait stays with the puzzle.
 #include "levels/common/puzzle/minigame.hpp"
 
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 

@@ -1,10 +1,9 @@
 // The life of a puzzle around its rules.
 #include "levels/common/puzzle/puzzle.hpp"
 
-#include "levels/common/progress.hpp"
 #include "levels/common/puzzle/minigame.hpp"
 #include "levels/common/rewards/achievements.hpp"
-#include "shared/chapter.hpp"
+#include "shared/progress.hpp"
 
 bool Puzzle::IsRunning() const { return IsEventStart(EventName()) && !IsEventDone(EventName()); }
 

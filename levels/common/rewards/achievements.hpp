@@ -21,5 +21,7 @@ void PassingMgStart(std::string_view puzzle = "");
 void PassingMgStop(std::string_view puzzle = "");
 void PassingMgWin(std::string_view puzzle = "");
 
+void PassingStop();  // the player leaves the chapter or the program, maybe in the middle of one
+
 void PassingSecretWin();    // a replayed scene was won
 void PassingHardCoreWin();  // the last story is over

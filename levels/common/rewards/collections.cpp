@@ -4,16 +4,16 @@
 #include <algorithm>
 #include <string>
 
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/search/pickup_effect.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 
 namespace {
@@ -108,4 +109,9 @@ void PassingMgWin(std::string_view puzzle) {
   if (PassRecord(name)["skip_clk"].Bool()) return;
   CountForAchiev("win_mg");
   if (seconds && *seconds <= ONE_MINUTE) CountForAchiev("win_mg_one_min");
+}
+
+void PassingStop() {
+  for (auto& row : GetChapter().progress)
+    if (row.event.starts_with("win_")) StopWatch(row.event.substr(4));
 }

@@ -1,11 +1,11 @@
 // What is given for the way the player plays, and that none of it is lost.
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/profile.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
@@ -58,10 +58,14 @@ TEST_F(Rewards, QuickFinds) {
 }
 
 TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
+  GetChapter().progress = {{"win_attic", ""}};
   PassingHoStart();
-  LetTimePass(100);
+  LetTimePass(60);
   PassingHoStop();
   LetTimePass(500);
+  PassingHoStart();
+  LetTimePass(40);
+  PassingStop();  // closed in the middle of the search
   SwitchLevel("rewards", "again");
   LetTimePass(1);
   PassingHoStart();

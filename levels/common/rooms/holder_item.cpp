@@ -3,16 +3,17 @@
 
 #include <algorithm>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/touch.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 void HolderItem::Init() {
   for (auto& fill : table_.fills) InitFill(fill);
@@ -24,8 +25,9 @@ void HolderItem::Init() {
                               .Finish = [this] { Finish(); }});
 }
 
-HintRow HolderItem::Hint(HintRow::Type type) const {
-  return {.type = type, .room = std::string(IN_CLOSE_UP), .zz = "deploy_" + Item(), .zz_gate = Item()};
+HintRow& HolderItem::Hint(const std::string& event, HintRow::Type type) const {
+  return HintRows()[event] = {
+             .type = type, .room = std::string(IN_CLOSE_UP), .zz = "deploy_" + Item(), .zz_gate = Item()};
 }
 void HolderItem::Subscribe(const std::string& event, std::function<void()> handler) {
   AddSubscriber(event, std::move(handler), Item());
@@ -35,10 +37,9 @@ void HolderItem::PlusGoesOut() const { Set(Item() + "_plus", {.res = "assets/lev
 // The plain name of an event is what a load replays, the split names are what the live action calls.
 void HolderItem::InitFill(const FillRow& fill) {
   std::string event = "use_" + fill.item;
-  HintRow hint = Hint(HintRow::use);
+  HintRow& hint = Hint(event, HintRow::use);
   hint.inv_obj = "inv_" + fill.item;
   hint.use_place = Place(fill);
-  HintRows()[event] = hint;
   if (fill.refusal.play)
     Set(Place(fill),
         {.event_mdown = [&fill, text = "bbt_deploy_" + Item() + "_" + event] { PlayRefusal(fill.refusal, text); }});
@@ -76,6 +77,7 @@ bool HolderItem::Use(std::string_view operation) {
 
 Act HolderItem::Fill(const FillRow& fill) {
   std::string event = "use_" + fill.item;
+  BBTHide();  // an earlier refusal is out of date
   CallEventHandler(event + "_beg", Item());
   CallEventHandler(event + "_inv");
   {
@@ -91,9 +93,7 @@ Act HolderItem::Fill(const FillRow& fill) {
 
 void HolderItem::InitStep(const StepRow& step) {
   std::string event = "clk_" + step.name;
-  HintRow hint = Hint(HintRow::click);
-  hint.use_place = step.object;
-  HintRows()[event] = hint;
+  Hint(event, HintRow::click).use_place = step.object;
   Set(step.object, {.event_mdown = [this, &step] { Press(step); }});
   auto begin = [&step] { Delete(step.object); };
   auto end = [&step] { Apply(step.end); };
@@ -123,9 +123,7 @@ bool HolderItem::IsEmpty() const {
 
 void HolderItem::InitResult(const ResultRow& result) {
   std::string event = "get_" + result.item;
-  HintRow hint = Hint(HintRow::get);
-  hint.get_obj = Picture(result);
-  HintRows()[event] = hint;
+  Hint(event, HintRow::get).get_obj = Picture(result);
   for (auto& picture : {Picture(result), result.also})
     if (!picture.empty()) Set(picture, {.event_mdown = [this, &result] { Take(result); }});
   AddSubscriber(event, [this, &result] {

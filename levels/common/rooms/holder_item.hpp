@@ -67,7 +67,7 @@ class HolderItem {
 
   void Subscribe(const std::string& event, std::function<void()> handler);  // for the close-up
   void PlusGoesOut() const;
-  HintRow Hint(HintRow::Type type) const;
+  HintRow& Hint(const std::string& event, HintRow::Type type) const;
 
   HolderTable table_;
 

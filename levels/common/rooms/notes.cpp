@@ -3,12 +3,11 @@
 
 #include <map>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
-#include "shared/rules.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double ZOOM_TIME = 0.3;
@@ -68,7 +67,7 @@ void NoteScaleClose(std::string_view small) {
   if (std::string shadow = std::string(small) + "_shadow"; Exists(shadow)) Set(shadow, {.alp = 1});
 }
 
-bool rules::NoteIsClose() {
+bool NoteIsClose() {
   for (auto& [small, note] : *notes)
     if (note.open) return false;
   return true;

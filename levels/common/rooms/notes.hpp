@@ -4,3 +4,4 @@
 
 void NoteScale(std::string_view event, std::string_view small_picture);  // "open" or "close"
 void NoteScaleClose(std::string_view small_picture);                     // at once, without a sound
+bool NoteIsClose();                                                      // false while one is open

@@ -6,16 +6,18 @@
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/collections.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/notes.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "levels/common/ways/gates.hpp"
 #include "platform/platform.hpp"
-#include "shared/drop.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 std::string Or(const std::string& own, std::string derived) { return own.empty() ? derived : own; }
@@ -29,6 +31,7 @@ std::string EventOf(const EventRow& row) { return row.event; }
 template <class Row>
 Act Play(const Row& row, std::string sound) {
   std::string event = EventOf(row);
+  BBTHide();  // an earlier refusal is out of date
   CallEventHandler(event + "_inv");
   PlayAudio("sfx", sound);
   if (row.play) {
@@ -38,7 +41,7 @@ Act Play(const Row& row, std::string sound) {
   SetEventDone(event);
   CallEventHandler(event + "_loc");
   CallEventHandler(event + "_inv_end");
-  if (!row.zone.empty()) CallEventHandler(event + "_zz", "zz_" + row.zone);
+  CallEventHandler(event + "_zz", row.zone.empty() ? "" : "zz_" + row.zone);
   if (row.then) row.then();
 }
 }  // namespace
@@ -103,9 +106,10 @@ void TableRoom::CheckZone(std::string_view name) {
   if (zone && !zone->stays) CheckZz(ModuleName(), "zz_" + zone->name, zone->coin);
 }
 
-// The plain name of an event is what a load replays; the split names are what the live action calls.
+// The plain name of an event is what a load replays; the split names are what the live action calls. A search or puzzle
+// that was only begun is replayed too, and changes nothing yet.
 template <class Row>
-void TableRoom::Subscribe(const Row& row, State item) {
+void TableRoom::Subscribe(const Row& row, State item, std::string place) {
   std::string event = EventOf(row), zone = row.zone.empty() ? "" : "zz_" + row.zone;
   if (row.uses_up && !zone.empty()) room_events[zone].push_back(event);
   auto everywhere = [&row, item] {
@@ -116,13 +120,17 @@ void TableRoom::Subscribe(const Row& row, State item) {
     Apply(row.room);
     CheckZone(row.zone);
   };
-  for (bool live : {false, true}) {
-    AddSubscriber(live ? event + "_inv" : event, everywhere);
-    AddSubscriber(live ? event + "_loc" : event, in_room, ModuleName());
-    if (!zone.empty())
-      AddSubscriber(
-          live ? event + "_zz" : event, [&row] { Apply(row.in_zone); }, zone);
-  }
+  auto in_zone = [&row, place] {
+    Apply(row.in_zone);
+    if (!place.empty()) Delete(place);
+  };
+  std::string in_zone_scope = zone.empty() ? ModuleName() : zone;
+  AddSubscriber(event, IfDone(event, everywhere));
+  AddSubscriber(event, IfDone(event, in_room), ModuleName());
+  AddSubscriber(event, IfDone(event, in_zone), in_zone_scope);
+  AddSubscriber(event + "_inv", everywhere);
+  AddSubscriber(event + "_loc", in_room, ModuleName());
+  AddSubscriber(event + "_zz", in_zone, in_zone_scope);
 }
 
 HintRow& TableRoom::Hint(const std::string& event, HintRow::Type type, const std::string& zone_name) {
@@ -196,7 +204,8 @@ void TableRoom::InitUse(const UseRow& use) {
   if (use.refusal.play)
     Set(place,
         {.event_mdown = [&use, text = Object("bbt", use.zone, "use_" + use.item)] { PlayRefusal(use.refusal, text); }});
-  Subscribe(use, [item] { InventoryItemRemove(item); });
+  Subscribe(
+      use, [item] { InventoryItemRemove(item); }, place);
   if (use.comes_back.empty()) return;
   for (auto& name : {event, event + "_inv_end"})
     AddSubscriber(name, [&use, item] {
@@ -233,7 +242,7 @@ void TableRoom::InitClick(const ClickRow& click) {
   Set(object, {.event_mdown = [&click] {
         if (!IsEventDone(EventOf(click))) Play(click, click.sound);
       }});
-  Subscribe(click);
+  Subscribe(click, {}, object);
 }
 
 void TableRoom::InitEvent(const EventRow& row) {

@@ -53,7 +53,7 @@ struct Refusal {
 };
 Act PlayRefusal(const Refusal& refusal, std::string text);  // the refusal lives as long as its module
 
-// Something to use. Its event is use_<item>, its place obj_<zone>_use_<item>.
+// Something to use. Its event is use_<item>, its place obj_<zone>_use_<item>, gone once it is used.
 struct UseRow {
   std::string zone{};
   std::string item;
@@ -70,7 +70,8 @@ struct UseRow {
   bool uses_up = true;
 };
 
-// Something to press that changes the story. Its event is clk_<zone>_<name>, its area obj_<zone>_clk_<name>.
+// Something to press that changes the story. Its event is clk_<zone>_<name>, its area obj_<zone>_clk_<name>, gone
+// once it is pressed.
 struct ClickRow {
   std::string zone;
   std::string name;
@@ -125,7 +126,7 @@ class TableRoom : public Room {
   void CheckZone(std::string_view name);
   HintRow& Hint(const std::string& event, HintRow::Type type, const std::string& zone);
   template <class Row>
-  void Subscribe(const Row& row, State item = {});
+  void Subscribe(const Row& row, State item = {}, std::string place = "");
 
   void InitZone(const ZoneRow& zone);
   void InitPick(const PickRow& pick);

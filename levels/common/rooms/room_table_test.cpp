@@ -1,9 +1,9 @@
 // What a row can say, in a small room of its own: things that are taken slowly, are one of several, or come back.
 #include "levels/common/rooms/room_table.hpp"
 
-#include "levels/common/progress.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -30,7 +30,7 @@ class Hut : public TableRoom {
       Create(Kind::spr, item);
       Set(item, {.res = "assets/shared/black"});
     }
-    Set("inv_shard", {.event_dragdrop = "*Use('use_shard')"});
+    Set("inv_shard", {.drag = true, .event_dragdrop = "*Use('use_shard')"});
   }
 };
 const ModuleClass<Hut> hut("levels/hut/rm_hut/rm_hut");

@@ -1,17 +1,19 @@
 // The states that rooms are made of.
 #include "levels/common/rooms/states.hpp"
 
-#include "levels/common/progress.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "shared/progress.hpp"
 
 void Apply(const States& states) {
   for (auto& state : states) state();
 }
 
-State Put(std::string object, Props props) { return Put(std::vector{std::move(object)}, std::move(props)); }
+State Put(std::string object, Props props) {
+  return [object, props] { Set(object, props); };
+}
 
-State Put(std::vector<std::string> objects, Props props) {
-  return [objects, props] {
+State Put(std::initializer_list<const char*> objects, Props props) {
+  return [objects = std::vector(objects), props] {
     for (auto& object : objects) Set(object, props);
   };
 }

@@ -13,7 +13,7 @@ using States = std::vector<State>;
 void Apply(const States& states);
 
 State Put(std::string object, Props props);
-State Put(std::vector<std::string> objects, Props props);
+State Put(std::initializer_list<const char*> objects, Props props);
 template <class... Names>
 State Erase(Names... names) {
   return [objects = std::vector{std::string(names)...}] {
@@ -27,6 +27,5 @@ State OpenWay(std::string gate);   // a gate to another room works and shimmers 
 State LastFrame(std::string animation, std::string clip = "");
 State Plus(std::string item);  // a compound item shows that something new fits in
 
-// For what comes only with another event too, whichever is first, and for what a search or puzzle that was only begun
-// must not show yet.
+// For what takes two events, whichever comes first.
 State IfDone(std::string event, State then);

@@ -1,15 +1,15 @@
 // A search is won: it is marked, the prize is shown, and the press on it leads back.
 #include "levels/common/search/search_end.hpp"
 
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/search/tasks.hpp"
+#include "levels/common/search/finds.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/tasks.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 
 void DialogHo_Show(std::string search) {

@@ -2,13 +2,13 @@
 #include "levels/common/search/search_scene.hpp"
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/search/tasks.hpp"
-#include "levels/common/sound/audio.hpp"
+#include "levels/common/search/finds.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 SearchScene::SearchScene(SearchTable table) : table_(std::move(table)) {
   for (auto& task : table_.tasks)

@@ -3,13 +3,13 @@
 
 #include <utility>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/talk/dialog_choices.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 
@@ -20,7 +20,7 @@ struct Dialog {
   std::string name;  // "<room>_<dialog>", as in all its objects
   std::vector<Phrase> phrases;
   Callback end;
-  std::string figure, speaker;
+  std::string figure, speaker{};
   int current = 1;
   bool together = false, running = false;
 };
@@ -164,7 +164,6 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
              .phrases = std::move(phrases),
              .end = std::move(end),
              .figure = figure,
-             .speaker{},
              .together = together,
              .running = true};
   for (auto& phrase : dialog->phrases) {

@@ -1,11 +1,11 @@
 // A conversation in a level of its own: three phrases of one man in a room.
 #include "levels/common/talk/character_dialog.hpp"
 
-#include "levels/common/sound/audio.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -68,7 +68,7 @@ TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(ChannelVolume(Channel::voice), 0.7) << "still quieter";
   Press();
   Play({"press obj_int_dialog_character_skip"});
-  DialogCharacterSkip();
+  Command("press obj_int_dialog_character_skip");  // a double click
   EXPECT_EQ(ChannelVolume(Channel::soundtrack), 1) << "at once";
   EXPECT_EQ(ChannelVolume(Channel::env), 0.5);
   LetTimePass(2);

@@ -3,10 +3,10 @@
 
 #include <algorithm>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 

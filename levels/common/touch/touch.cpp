@@ -1,41 +1,17 @@
-// Held-off taps, zoom, and films that are enlarged for the screen.
+// Held-off taps, and films that are enlarged for the screen.
 #include "levels/common/touch/touch.hpp"
 
 #include <cmath>
 
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
-#include "shared/rooms.hpp"
 
 namespace {
 constexpr std::string_view BLOCKER = "obj_port_tap_down";
-constexpr double ZONE_TAP_TIME = 0.5;
 
 PerLevel<int> delays;
 }  // namespace
-
-void touch::RoomRequested(const std::string& room) {
-  GrmLightOn(room);
-  VideoResizeInRoom(room);
-  Send("Command_Level_ResetZoomHO");
-  Scale(true, room);
-  PopupHide();
-}
-
-void touch::ZoneRequested() {
-  Send("Command_Level_ResetZoomHO");
-  TapDown(ZONE_TAP_TIME);
-  Scale(false);
-  PopupHide();
-}
-
-void touch::ZoneClosed() {
-  TapDown(ZONE_TAP_TIME);
-  Scale(true);
-  PopupHide();
-}
 
 void TapDown(double seconds, std::function<void()> then) {
   Attach(BLOCKER, "zv_level");
@@ -47,11 +23,6 @@ void TapDown(double seconds, std::function<void()> then) {
     Delete(timer);
     if (then) then();
   });
-}
-
-void Scale(bool allowed, std::string_view given) {
-  std::string room = given.empty() ? GetRecordedRoom() : std::string(given);
-  Send("Command_Level_SetZoom", {{"zoom", allowed && GetObjectPrefix(room) == "ho"}});
 }
 
 void VideoResizeInRoom(std::string_view room) {

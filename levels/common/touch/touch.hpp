@@ -1,14 +1,7 @@
-// What fingers need and does a mouse no harm: held-off taps, gates that shimmer, zoom in searches, the back key.
+// What fingers need and does a mouse no harm: held-off taps, gates that shimmer, larger films, the back key.
 #pragma once
 #include <functional>
-#include <string>
 #include <string_view>
-
-namespace touch {
-void RoomRequested(const std::string& room);
-void ZoneRequested();
-void ZoneClosed();
-}  // namespace touch
 
 // Gates, by the name of their glow: a way has just opened, or closed for good.
 void GrmLightOn(std::string_view room);
@@ -18,7 +11,6 @@ void GrmEventLightOff(std::string_view glow);
 // No press gets through for a while; the shortest of several waits frees all.
 void TapDown(double seconds = 0.7, std::function<void()> then = {});
 
-void Scale(bool allowed, std::string_view room = "");  // two-finger zoom, in hidden-object scenes only
 void VideoResizeInRoom(std::string_view room);
 
 void AndroidBackPressed();

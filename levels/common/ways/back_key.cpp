@@ -5,6 +5,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
@@ -13,8 +14,8 @@ void AndroidBackPressed() {
   std::string room = GetCurrentRoom();
   auto profile = CurrentProfileStatus();
   bool nobody_plays = profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu");
-  if (Exists("obj_int_lock") && Get("obj_int_lock").input) LockHide();
-  if (CloseTopOverlay() || nobody_plays) return;
+  Lock(false);
+  if (CloseTopOverlay() || nobody_plays) return;  // a box with a single button goes even then
   if (IsInSubRoom()) return CloseSubRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
   std::string prefix = GetObjectPrefix(room);

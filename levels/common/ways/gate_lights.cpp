@@ -27,7 +27,7 @@ std::vector<Gate>& Gates() {
 // Every glow keeps its own time, so that several drift apart.
 void Pulse(const std::string& glow) {
   double d = 1.5 + Random(0, 999) / 1000.0;
-  Animate(glow, Key::alp, {{0, 0}, {d / 2, 1}, {d, 1}, {1.5 * d, 0}, {1.8 * d, 0}}, {.loop = true}, {});
+  Animate(glow, Key::alp, {{0, 0}, {d / 2, 1}, {d, 1}, {1.5 * d, 0}, {1.8 * d, 0}}, {.loop = true});
 }
 
 void NoHover(const std::string& object) { Set(object, {.event_menter = Handler(), .event_mleave = Handler()}); }

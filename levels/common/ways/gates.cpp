@@ -1,12 +1,17 @@
 // Presses on gates, and how they light up.
 #include "levels/common/ways/gates.hpp"
 
+#include <algorithm>
+
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
+#include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
@@ -62,4 +67,16 @@ void GateMouseLeave(std::string_view gate) {
   ShowCursor(CURSOR_DEFAULT);
   FadeTo(GlowOf(gate), 0);
   PopupHide();
+}
+
+void CheckZz(std::string_view room, std::string_view zone, int coin) {
+  Room* module = FindRoom(room);
+  if (!module) return;
+  auto events = module->room_events.find(zone);
+  if (events == module->room_events.end() || !AllDone(events->second)) return;
+  if (coin && !IsGetCollect2(coin)) return;
+  Delete("gzz_" + GetObjectName(room) + "_" + GetObjectName(zone));
+  // A coin's event comes late, when another zone may be on top.
+  auto open = GetListSubRoom();
+  if (std::find(open.begin(), open.end(), zone) != open.end()) CloseSubRoom();
 }

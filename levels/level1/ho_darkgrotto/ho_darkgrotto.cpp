@@ -4,12 +4,12 @@
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/lock.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "levels/common/search/search_scene.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
-#include "shared/drop.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int SIGNS = 4;
@@ -49,8 +49,7 @@ class DarkGrotto : public SearchScene {
     Set(DoorArea(), {.event_mdown = [this] { KnockAtDoor(); }});
     for (int i = 0; i < SIGNS; ++i) {
       CursorOver(Sign(i), CURSOR_GET);
-      Set(Sign(i), {.drag = true,
-                    .event_startdrag = [] { PlayAudio("sfx", "get"); },
+      Set(Sign(i), {.event_startdrag = [] { PlayAudio("sfx", "get"); },
                     .event_dragdrop =
                         [this, i] {
                           if (ApplyObj(Sign(i), DoorArea(), Where::in_room)) PlaceSign(i);
@@ -132,7 +131,7 @@ class DarkGrotto : public SearchScene {
     Locked input;
     ShowBbt("bbt_darkgrotto_use_symbols");
     PlayAudio("sfx", "xx_stone_plate");
-    Animate(Door(), Key::pos_x, {{0, 0}, {0.2, -2}, {0.3, 0}}, {.relative = true}, {});
+    Animate(Door(), Key::pos_x, {{0, 0}, {0.2, -2}, {0.3, 0}}, {.relative = true});
     co_await Wait(0.3);
   }
 

@@ -1,18 +1,12 @@
 // Searches the dark grotto, and leaves and loads it between the steps.
 #include "tests/game.hpp"
-#include "tests/looks.hpp"
 
 namespace {
-const std::vector<std::string> ROOTS = {"ho_darkgrotto", "obj_darkgrotto_taskpanel"};
-
 class DarkGrotto : public Game {
  protected:
   void SameAfterLoad(const std::string& step) {
-    Looks live = LooksOf(ROOTS);
-    Restart();
-    Play({"wait 1"});
+    Game::SameAfterLoad({"ho_darkgrotto", "obj_darkgrotto_taskpanel"}, step);
     EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
-    EXPECT_EQ(Differences(live, LooksOf(ROOTS)), "") << step;
   }
   void Find(std::vector<std::string> things) {
     for (auto& thing : things) Play({"press spr_darkgrotto_" + thing, "wait 1.2"});

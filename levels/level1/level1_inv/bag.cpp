@@ -3,9 +3,6 @@
 #include <array>
 
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
 #include "levels/level1/level1_inv/bag_search.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
@@ -13,6 +10,9 @@
 #include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view BOARD = "obj_bag_mmg";
@@ -59,8 +59,8 @@ class Bag : public HolderItem {
     Set("obj_bag_use_parts", {.event_mdown = [this] {
           PlayRefusal(PETALS_MISSING, "bbt_deploy_inv_bag_use_parts" + std::to_string(PetalsIn() + 1));
         }});
-    HintRows()["win_bag_mg"] = Hint(HintRow::click);
-    HintRows()["win_bag"] = Hint(HintRow::win);
+    Hint("win_bag_mg", HintRow::click);
+    Hint("win_bag", HintRow::win);
     Subscribe("win_bag_mg", [this] { IsEventDone("win_bag_mg") ? StandOpen() : dots_.Load(); });
     AddSubscriber("win_bag_mg", [] {
       if (!IsEventDone("win_bag_mg")) return;
@@ -118,7 +118,7 @@ class Bag : public HolderItem {
     BBTHide();  // it may have counted the petals that are missing
     Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
     Animate(picture, Key::scale_xy, {{0, 1.05}, {0.3, 1.05}, {0.6, 1}});
-    Animate(picture, Key::pos_xy, {{0, {-20, -15}}, {0.3, {-20, -15}}, {0.6, {0, 0}}}, {.relative = true}, {});
+    Animate(picture, Key::pos_xy, {{0, {-20, -15}}, {0.3, {-20, -15}}, {0.6, {0, 0}}}, {.relative = true});
     co_await Wait(0.6);
     if (PetalsIn() + 1 == static_cast<int>(PETALS.size())) co_await OpenLock();
   }

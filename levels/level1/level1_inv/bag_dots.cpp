@@ -5,10 +5,10 @@
 #include <map>
 #include <vector>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr std::string_view PEARL = "spr_bag_mmg_dot";
@@ -104,7 +104,7 @@ void BagDots::Light() {
     lit_.insert(to);
     Set(Area(to), {.active = true, .input = true});
     Animate(Glow(to), Key::alp, {{0, 0}, {0.3, 0.6}});
-    Animate(Glow(to), Key::scale_xy, {{0, 1.5}, {0.5, 1.4}, {1, 1.5}}, {.loop = true}, {});
+    Animate(Glow(to), Key::scale_xy, {{0, 1.5}, {0.5, 1.4}, {1, 1.5}}, {.loop = true});
   }
 }
 

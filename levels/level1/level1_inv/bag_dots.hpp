@@ -13,11 +13,10 @@ class BagDots : public Puzzle {
   void Skip() override;
   void Finish() { Win(); }  // the satchel has opened
 
- protected:
+ private:
   Value FirstState() const override { return 1; }
   void ShowState() override;
 
- private:
   int Pearl() const { return State().Int(); }  // the circle on which it rests
   void Light();
   void LightsOff();

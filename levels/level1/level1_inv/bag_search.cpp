@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/search/tasks.hpp"
+#include "levels/common/search/finds.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/tasks.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 constexpr std::string_view EVENT = "win_bag", ITEM = "inv_bag", PICTURES = "obj_bag_ho_taskpanel",

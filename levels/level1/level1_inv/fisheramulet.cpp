@@ -1,10 +1,9 @@
 // The fisherman's amulet: a shark and an octopus, in any order, and it gives up the boatswain's token.
 #include "levels/common/help/texts.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 int Used() { return IsEventDone("use_goldshark") + IsEventDone("use_silveroctopus"); }
@@ -12,9 +11,9 @@ int Held() { return IsEventDone("get_goldshark") + IsEventDone("win_net"); }
 
 Act Shake() {
   constexpr std::string_view AMULET = "obj_fisheramulet_close";
-  Animate(AMULET, Key::pos_y, {{0, 0}, {0.075, -0.5}, {0.225, 0.5}, {0.3, 0}}, {.relative = true}, {});
-  Animate(AMULET, Key::scale_xy, {{0, 1}, {0.075, 1.005}, {0.225, 1.005}, {0.3, 1}}, {.relative = true}, {});
-  Animate(AMULET, Key::pos_x, {{0, 0}, {0.075, 0.3}, {0.225, -0.3}, {0.3, 0}}, {.relative = true}, {});
+  Animate(AMULET, Key::pos_y, {{0, 0}, {0.075, -0.5}, {0.225, 0.5}, {0.3, 0}}, {.relative = true});
+  Animate(AMULET, Key::scale_xy, {{0, 1}, {0.075, 1.005}, {0.225, 1.005}, {0.3, 1}}, {.relative = true});
+  Animate(AMULET, Key::pos_x, {{0, 0}, {0.075, 0.3}, {0.225, -0.3}, {0.3, 0}}, {.relative = true});
   co_await Wait(0.3);
 }
 

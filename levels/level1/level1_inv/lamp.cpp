@@ -1,8 +1,8 @@
 // The lamp: oil, a match, and the glass back in its place.
 #include "levels/common/help/hints.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 constexpr std::string_view LAMP = "anm_lamp_use_fuel", FLAME = "vid_deploy_inv_lamp_fire",
@@ -28,13 +28,15 @@ HolderTable Lamp() {
       .fills = {{.item = "fuelflask",
                  .sound = "use_fuelflask_lamp",
                  .play = Pour,
-                 .end = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)}},
+                 .end = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)},
+                 .refusal = {"xx_lantern", Plays(std::string(LAMP), "hh")}},
                 {.item = "matches",
                  .needs = {"use_fuelflask"},
                  .sound = "use_matches_lamp",
                  .play = Light,
                  .end = {Put(std::string(FLAME), {.alp = 1}), Enable("obj_lamp_clk_lamp"), FirstFrame("glass")},
-                 .then = [] { PlayClip(LAMP, "fire1"); }}},
+                 .then = [] { PlayClip(LAMP, "fire1"); },
+                 .refusal = {"xx_lantern", Plays(std::string(LAMP), "hh_full")}}},
       .steps = {{.name = "glass_lamp",
                  .object = "obj_lamp_clk_lamp",
                  .sound = "clk_cover_metal_glass",

@@ -2,7 +2,6 @@
 #include "levels/common/help/hints.hpp"
 #include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"
-#include "tests/looks.hpp"
 
 namespace {
 class HolderItems : public Game {
@@ -19,18 +18,10 @@ class HolderItems : public Game {
     Bring(item);
     Play({"drag inv_" + item + " " + place, "wait 5"});
   }
-  std::vector<std::string> Roots(const std::string& item) {
-    return {"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"};
-  }
-
   void SameAfterLoad(const std::string& item, const std::string& step) {
-    Looks live = LooksOf(Roots(item));
-    std::string items = Play({"items"});
-    Restart();
-    EXPECT_EQ(Play({"items"}), items) << step;
-    if (items.find("inv_" + item) == std::string::npos) return;
-    Open(item);
-    EXPECT_EQ(Differences(live, LooksOf(Roots(item))), "") << step;
+    Game::SameAfterLoad({"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"}, step, [&] {
+      if (Exists("inv_" + item)) Open(item);
+    });
   }
 };
 

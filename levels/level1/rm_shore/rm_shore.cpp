@@ -1,20 +1,19 @@
 // The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/collections.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/room_table.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
 #include "levels/level1/rm_shore/shore_acts.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/drop.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string ROOM = "rm_shore", OLD_MAN = "obj_shore_clk_oldkidnapper", MAP = "spr_pelican_map";
@@ -50,7 +49,7 @@ class Shore : public TableRoom {
                    .picks = Picks(this),
                    .uses = Uses(this),
                    .clicks = Clicks(),
-                   .events = Events(this),
+                   .events = Events(),
                    .morph = "get_collect_morph_item_1_1"}) {}
 
   void Init() override {
@@ -89,7 +88,7 @@ class Shore : public TableRoom {
   static std::vector<PickRow> Picks(Shore* room);
   static std::vector<UseRow> Uses(Shore* room);
   static std::vector<ClickRow> Clicks();
-  static std::vector<EventRow> Events(Shore* room);
+  static std::vector<EventRow> Events();
   // Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
   void TakeKeyOrKitten() {
     Take("key");
@@ -106,7 +105,11 @@ std::vector<ZoneRow> Shore::Zones(Shore* room) {
       {.name = "shipwreck",
        .frame = UNDER_FRAME,
        .stays = true,
-       .hooks = {.Open =
+       .hooks = {.PreOpen =
+                     [room] {
+                       if (room->puzzle_.IsRunning()) room->puzzle_.Load();
+                     },
+                 .Open =
                      [room] {
                        if (IsEventDone("get_fishnet")) ShowTutorial("tutorial_page_4");
                        if (IsEventDone("use_magictalisman") && !IsEventDone("win_shipwreck")) room->puzzle_.Open();
@@ -145,15 +148,11 @@ std::vector<PickRow> Shore::Picks(Shore* room) {
        .item = "fishnet",
        .room = {Erase("spr_shore_thicket_nettle")},
        .then = [room] { room->Take("anchorsymbol"); }},
-      {.zone = "boardeddoor",
-       .item = "lamp",
-       .everywhere = {Put("inv_lamp", {.drag = false})},
-       .room = {Erase("spr_shore_boardeddoor_lamp")}},
+      {.zone = "boardeddoor", .item = "lamp", .room = {Erase("spr_shore_boardeddoor_lamp")}},
       {.zone = "boardeddoor", .item = "travelersign1", .room = {Erase("spr_shore_boardeddoor_amulet")}},
       {.zone = "boardeddoor", .item = "shard"},
       {.zone = "shipwreck",
        .item = "bag",
-       .everywhere = {Put("inv_bag", {.drag = false})},
        .room = {Erase("spr_shore_shipwreck_bag")},
        .then = [] { TipForSatchel(1); }},
       {.zone = "shipwreck", .item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
@@ -194,35 +193,35 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .item = "scythe",
        .play = Plays("anm_thicket_hh", "scythe"),
        .room = {OpenWay("grm_shore_foresthut"), Erase("spr_shore_thicket_twiks")},
-       .in_zone = {Erase("obj_thicket_use_scythe")},
        .then = [] { KeyTaskDone("through_thicket"); },
        .refusal = {"xx_branches", Plays("anm_thicket_hh", "hh")}},
       {.zone = "boardeddoor",
        .item = "handkerchief",
        .play = WipeShard,
        .in_zone = {Put("spr_boardeddoor_shard", {.alp = 1, .active = true, .input = true}),
-                   Erase("obj_boardeddoor_use_handkerchief", "anm_boardeddoor_handkerchief",
-                         "anm_boardeddoor_shard_shine")},
-       .then = [room] { room->Take("shard"); }},
+                   Erase("anm_boardeddoor_handkerchief", "anm_boardeddoor_shard_shine")},
+       .then = [room] { room->Take("shard"); },
+       .refusal = {"xx_bottle", Plays("anm_boardeddoor_shard_shine", "hh"),
+                   Plays("anm_boardeddoor_shard_shine", "shine")}},
       {.zone = "boardeddoor",
        .item = "tongs",
        .play = PullNails,
        .room = {Erase("spr_shore_boardeddoor_boards")},
-       .in_zone = {Enable("obj_boardeddoor_clk_door"), Erase("obj_boardeddoor_use_tongs", "obj_boardeddoor_boards")},
+       .in_zone = {Enable("obj_boardeddoor_clk_door"), Erase("obj_boardeddoor_boards")},
        .refusal = {"xx_wood_creak", Plays("anm_boardeddoor_board", "anm_hh_door")}},
       {.zone = "shipwreck",
        .item = "fishnet",
        .play = CatchFish,
-       .in_zone = {Offer("spr_shipwreck_fish"), Erase("obj_shipwreck_use_fishnet", "vid_shipwreck_fish",
-                                                      "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
-       .then = [room] { room->Take("fish"); }},
+       .in_zone = {Offer("spr_shipwreck_fish"),
+                   Erase("vid_shipwreck_fish", "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
+       .then = [room] { room->Take("fish"); },
+       .refusal = {"xx_pool", GraspAtFish}},
       {.zone = "shipwreck",
        .item = "furball",
        .play = LureKitten,
        .room = {Erase("spr_shore_shipwreck_cat"), Reveal("anm_shore_cat"), Reveal("spr_shore_cat_ball")},
        .in_zone = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}), Put("anm_shipwreck_grass", {.alp = 1}),
-                   Offer("spr_shipwreck_key"),
-                   Erase("obj_shipwreck_use_furball", "anm_shipwreck_cat_ball", "anm_shipwreck_cat")},
+                   Offer("spr_shipwreck_key"), Erase("anm_shipwreck_cat_ball", "anm_shipwreck_cat")},
        .refusal = {"xx_kitten", Plays("anm_shipwreck_cat", "click"), Plays("anm_shipwreck_cat", "hide")}},
       {.zone = "shipwreck",
        .item = "magictalisman",
@@ -230,8 +229,10 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .play = TurnTalisman,
        .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
        .in_zone = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
-                   Erase("obj_shipwreck_use_magictalisman", "anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")},
-       .then = [room] { room->puzzle_.Open(); }},
+                   Erase("anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")},
+       .then = [room] { room->puzzle_.Open(); },
+       .refusal = {"xx_stone_plate3", Plays("anm_shipwreck_mmg_static", "hh"),
+                   Plays("anm_shipwreck_mmg_static", "wait")}},
       {.zone = "shipwreck",
        .item = "lockpick",
        .needs = {"win_shipwreck"},
@@ -239,13 +240,13 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .room = {Reveal("spr_shore_shipwreck_open"), Reveal("spr_shore_shipwreck_acid"),
                 Erase("spr_shore_shipwreck_cover")},
        .in_zone = {Enable("spr_shipwreck_acid"), LastFrame("anm_shipwreck_box", "box_open"),
-                   Put("anm_shipwreck_box", {.input = true}), Erase("obj_shipwreck_use_lockpick")},
+                   Put("anm_shipwreck_box", {.input = true})},
        .refusal = {"xx_chest1", Plays("anm_shipwreck_box", "hh_box")}},
       {.zone = "grotto",
        .item = "litlamp",
        .play = ScareBats,
        .room = {Enable("gho_shore_darkgrotto"), Reveal("spr_shore_grotto_lamp")},
-       .in_zone = {Erase("obj_grotto_use_litlamp", "vid_grotto_bats")},
+       .in_zone = {Erase("vid_grotto_bats")},
        .then =
            [] {
              ShowTutorial("tutorial_page_5");
@@ -257,8 +258,7 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
        .play = Plays("anm_pelican_pelican_idle", "use_fish"),
        .room = {Erase("anm_shore_pelican")},
        .in_zone = {Put("anm_pelican_chest_closed", {.input = true}), Put("gfx_pelican_chamomilepart", {.active = true}),
-                   Put("obj_pelican_use_blackheart", {.input = true}),
-                   Erase("obj_pelican_use_fish", "anm_pelican_pelican_idle")},
+                   Put("obj_pelican_use_blackheart", {.input = true}), Erase("anm_pelican_pelican_idle")},
        .refusal = {.sound = "xx_pelican",
                    .play = Plays("anm_pelican_pelican_idle", "pelican_click"),
                    .then = Plays("anm_pelican_pelican_idle", "pelican_idle"),
@@ -278,7 +278,7 @@ std::vector<UseRow> Shore::Uses(Shore* room) {
            },
        .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
        .in_zone = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
-                   Erase("anm_pelican_use_heart", "anm_pelican_chest_closed", "obj_pelican_use_blackheart")},
+                   Erase("anm_pelican_use_heart", "anm_pelican_chest_closed")},
        .refusal = {"xx_chest", Plays("anm_pelican_chest_closed", "chest_click"),
                    Plays("anm_pelican_chest_closed", "chest_closed")}},
   };
@@ -292,7 +292,7 @@ std::vector<ClickRow> Shore::Clicks() {
        .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
        .room = {Reveal("anm_shore_sign")},
        .in_zone = {Enable("obj_shipwreck_use_magictalisman"), Put("anm_shipwreck_mmg_static", {.alp = 1}),
-                   Erase("anm_shipwreck_mmg_appear", "obj_shipwreck_clk_box")},
+                   Erase("anm_shipwreck_mmg_appear")},
        .uses_up = false},
       {.zone = "boardeddoor",
        .name = "door",
@@ -304,7 +304,7 @@ std::vector<ClickRow> Shore::Clicks() {
   };
 }
 
-std::vector<EventRow> Shore::Events(Shore* room) {
+std::vector<EventRow> Shore::Events() {
   return {
       {.event = "beg_level1", .everywhere = {[] {
                                 PetAdd("cat", "lock");
@@ -319,16 +319,12 @@ std::vector<EventRow> Shore::Events(Shore* room) {
        .zone = "shipwreck",
        .room = {Erase("anm_shore_cat", "spr_shore_cat_ball")},
        .in_zone = {Erase("obj_shipwreck_pet")}},
-      {.event = "win_darkgrotto", .room = {IfDone("win_darkgrotto", Erase("gho_shore_darkgrotto"))}},
+      {.event = "win_darkgrotto", .room = {Erase("gho_shore_darkgrotto")}},
       {.event = "win_shipwreck",
        .zone = "shipwreck",
-       .room = {IfDone("win_shipwreck", Erase("anm_shore_mg", "anm_shore_chest"))},
-       .in_zone = {IfDone("win_shipwreck", Erase("obj_shipwreck_mg", "obj_shipwreck_box")),
-                   IfDone("win_shipwreck", Enable("obj_shipwreck_use_lockpick")),
-                   IfDone("win_shipwreck", Put("anm_shipwreck_box", {.alp = 1})),
-                   [room] {
-                     if (room->puzzle_.IsRunning()) room->puzzle_.Load();
-                   }},
+       .room = {Erase("anm_shore_mg", "anm_shore_chest")},
+       .in_zone = {Erase("obj_shipwreck_mg", "obj_shipwreck_box"), Enable("obj_shipwreck_use_lockpick"),
+                   Put("anm_shipwreck_box", {.alp = 1})},
        .hint = true},
   };
 }

@@ -1,8 +1,6 @@
 // Plays the shore's tasks one by one; after each, the scene must be the one that a fresh load of the same save builds.
-#include <map>
 #include <ostream>
 
-#include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"
@@ -23,23 +21,6 @@ class ShoreTask : public Game, public testing::WithParamInterface<Task> {
   }
 };
 
-// What is there, and whether it is seen and can be pressed. Glows and changing objects have a life of their own.
-void Describe(const std::string& name, std::map<std::string, std::string>& scene) {
-  for (auto part : {"morph", "gfx", "_focus"})
-    if (name.find(part) != std::string::npos) return;
-  auto& p = Get(name);
-  scene[name] = std::string(p.visible && p.alp > 0 ? "seen" : "hidden") + (p.input ? ", pressable" : "");
-  for (auto& child : Children(name)) Describe(child, scene);
-}
-std::map<std::string, std::string> Scene(const std::string& zone) {
-  PointerLeave();
-  LetTimePass(1);
-  std::map<std::string, std::string> scene{{"bar", Command("items")}};
-  Describe("rm_shore", scene);
-  if (Command("zones") != "ok") Describe("zz_" + zone, scene);
-  return scene;
-}
-
 TEST_P(ShoreTask, LeavesTheSceneThatALoadBuilds) {
   auto& [event, zone, item, object] = GetParam();
   Start("level1", event, "advanced");
@@ -53,14 +34,8 @@ TEST_P(ShoreTask, LeavesTheSceneThatALoadBuilds) {
   }
   Play({"wait 9"});
   EXPECT_EQ(Command("event " + event), "ok done");
-  auto live = Scene(zone);
-  bool zone_open = Command("zones") != "ok";
-  Restart();
-  LetTimePass(2);
-  if (zone_open) OpenZone();
-  auto loaded = Scene(zone);
-  for (auto& [name, state] : live) EXPECT_EQ(loaded.contains(name) ? loaded[name] : "gone", state) << name;
-  for (auto& [name, state] : loaded) EXPECT_TRUE(live.contains(name)) << name << " came back: " << state;
+  if (Command("zones") == "ok") SameAfterLoad({"rm_shore"}, event);
+  else SameAfterLoad({"rm_shore", "zz_" + zone}, event, [this] { OpenZone(); });
   EXPECT_EQ(Command("missing"), "ok");
 }
 
@@ -114,10 +89,11 @@ TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
     Start("level1", "get_key", "advanced");
     Play({"press gzz_shore_shipwreck", "wait 2", "press spr_shipwreck_pet", "wait 1"});
     EXPECT_NE(Command("items").find("inv_key"), std::string::npos);
+    Play({"key 166", "wait 1"});  // the back key is no answer
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
     EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);
     EXPECT_EQ(Exists("anm_shore_cat"), !yes);
-    Restart();
+    Restart(yes);                           // what was answered is kept, even when the light goes out
     EXPECT_FALSE(Exists("anm_shore_cat"));  // unwanted, it has slipped away
     EXPECT_EQ(Command("event see_pet_hide"), yes ? "ok open" : "ok done");
     Play({"press gzz_shore_shipwreck", "wait 2"});

@@ -3,12 +3,11 @@
 
 #include <string>
 
-#include "levels/common/lock.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "shared/cursors.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int PARTS = 4;

@@ -13,11 +13,10 @@ class ShipwreckPuzzle : public Puzzle {
   void Open();  // the player comes to it: its buttons, its board, its slow breathing
   void Skip() override;
 
- protected:
+ private:
   Value FirstState() const override;
   void ShowState() override;
 
- private:
   int Turns(int part) const;
   bool IsRight(int part) const;
   bool IsSolved() const;

@@ -3,13 +3,13 @@
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/lock.hpp"
-#include "levels/common/progress.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string ROOM = "rm_shore", MAP = "spr_pelican_map";
@@ -24,6 +24,12 @@ Act WipeShard() {
 Act PullNails() {
   Animate("anm_boardeddoor_lights", Key::alp, {{0, 1}, {0.5, 0}});
   co_await Clip("anm_boardeddoor_board", "anm_use_forceps");
+}
+
+Act GraspAtFish() {
+  Set("vid_shipwreck_fish_add", {.visible = true});
+  co_await Film("vid_shipwreck_fish_add");
+  Set("vid_shipwreck_fish_add", {.visible = false});
 }
 
 Act CatchFish() {

@@ -1,11 +1,10 @@
 // What a player sees first: three pictures that come and go, and a short film that ends in the main menu.
 #include "levels/common/rooms/cut_scene.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
-#include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6, POLL_TIME = 1;

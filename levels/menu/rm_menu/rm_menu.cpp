@@ -2,19 +2,18 @@
 #include <cmath>
 
 #include "levels/common/help/play_buttons.hpp"
-#include "levels/common/sound/audio.hpp"
 #include "levels/common/touch/touch.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
-#include "platform/run/device.hpp"
+#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
-#include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/profile.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6, HOVER_TIME = 0.3;
@@ -41,6 +40,13 @@ void PressButton(std::string button, std::function<void()> then) {
 void Play() {
   bool new_story = !Story("std")["gamestart"].Bool() && !Story("std")["gamewin"].Bool();
   DialogWindowShow(new_story ? "gamemode" : "playchoice", new_story ? "newgame" : "", true);
+}
+
+// At the program start; goes on to the player's profile.
+void SoundDeviceCheck() {
+  if (!NoSoundDevice()) return ProfileSet(CurrentProfile());
+  ProfileInit();  // nobody is playing yet
+  DialogWindowShow("common", "noaudio");
 }
 
 struct Circle {
@@ -169,7 +175,7 @@ class MainMenu : public Room {
       way.push_back({drift.seconds * i / STEPS,
                      {rest.x + drift.radius * std::cos(angle), rest.y + drift.radius * std::sin(angle)}});
     }
-    Animate(drift.button, Key::pos_xy, way, {.loop = true}, {});
+    Animate(drift.button, Key::pos_xy, way, {.loop = true});
   }
 
   void TurnGear() {
@@ -203,6 +209,6 @@ const Operation operations[] = {
     {"rm_menu.Enter", Enter},
     {"rm_menu.Leave", Leave},
     {"rm_menu.Quit", +[] { Click(), DialogWindowShow("common", "quit", true); }},
-    {"rm_menu.Guide", +[] { ButtonGuide_Click(), StrategyGuideShow(); }},
+    {"rm_menu.Guide", ButtonGuide_Click},
 };
 }  // namespace

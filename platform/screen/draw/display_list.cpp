@@ -20,14 +20,6 @@ Rect Common(const Rect& a, const Rect& b) {
 
 bool Empty(const Rect& r) { return r.w <= 0 || r.h <= 0; }
 
-// The upright rectangle around one that was moved.
-Rect Around(const Transform& t, const Rect& r) {
-  Point a = t({r.x, r.y}), b = t({r.x + r.w, r.y}), c = t({r.x, r.y + r.h}), d = t({r.x + r.w, r.y + r.h});
-  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
-  auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
-  return {left, top, right - left, bottom - top};
-}
-
 // What an object hands down to everything below it.
 struct Light {
   Transform place;

@@ -10,7 +10,8 @@
 #include "platform/screen/image.hpp"
 
 namespace {
-constexpr int WORTH_KEEPING = 20;  // frames
+constexpr int WORTH_KEEPING = 20;     // frames
+constexpr double MOST_CHANGED = 0.6;  // of the screen
 
 Uint8 Byte(double share) { return Uint8(std::lround(std::clamp(share, 0.0, 1.0) * 255)); }
 
@@ -24,6 +25,15 @@ SDL_Rect Pixels(const View& view, const Rect& part) {
   int left = int(std::lround(from.x)), top = int(std::lround(from.y));
   return {left, top, int(std::lround(to.x)) - left, int(std::lround(to.y)) - top};
 }
+
+// With the pixels that smoothing reaches.
+SDL_Rect AllPixels(const View& view, const Rect& part) {
+  constexpr int REACH = 2;
+  SDL_Rect pixels = Pixels(view, part);
+  return {pixels.x - REACH, pixels.y - REACH, pixels.w + 2 * REACH, pixels.h + 2 * REACH};
+}
+
+constexpr SDL_Rect EVERYWHERE{-10000, -10000, 30000, 30000};
 }  // namespace
 
 Painter::Painter(SDL_Renderer* renderer) : renderer_(renderer), atlas_(renderer) {}
@@ -34,33 +44,49 @@ bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
     SDL_DestroyTexture(kept_);
     view_ = view;
     kept_ = NewSheet();
-    kept_shapes_ = shown_ = 0;
+    kept_for_ = WORTH_KEEPING;
+    still_.ForgetKept();
+    shown_ = 0;
   }
   atlas_.Load(list);
   still_.Look(list);
-  if (shown_ == still_.Picture() && gamma_ == gamma) return false;
-  shown_ = still_.Picture(), gamma_ = gamma;
+  ++kept_for_;
+  if (shown_ == still_.Everything() && gamma_ == gamma) return false;
+  shown_ = still_.Everything(), gamma_ = gamma;
   calls_ = 0;
-  bool kept = KeepStillShapes(list);
-  if (kept) SDL_RenderCopy(renderer_, kept_, nullptr, nullptr);
-  else Clear();
-  Draw(list, [&](size_t shape) { return !kept || !still_[shape]; });
+  if (!still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
+  if (!kept_ || !DrawOverKept(list)) {
+    Clear();
+    Draw(list, EVERYWHERE, [](size_t) { return true; });
+  }
   Brighten(gamma);
   return true;
 }
 
-// Answers whether the kept texture shows what stands still now. When that changes all the time, keeping it only costs.
-bool Painter::KeepStillShapes(const DisplayList& list) {
-  ++kept_for_;
-  if (!still_.All() || !kept_) return false;
-  if (still_.All() == kept_shapes_) return true;
-  if (kept_for_ < WORTH_KEEPING) return false;
+void Painter::KeepStillShapes(const DisplayList& list) {
   SDL_SetRenderTarget(renderer_, kept_);
   Clear();
-  Draw(list, [&](size_t shape) { return still_[shape]; });
+  Draw(list, EVERYWHERE, [&](size_t shape) { return still_[shape]; });
   SDL_SetRenderTarget(renderer_, nullptr);
-  kept_shapes_ = still_.All();
+  still_.Keep(list);
   kept_for_ = 0;
+}
+
+// Does nothing and answers false when too much has changed for that.
+bool Painter::DrawOverKept(const DisplayList& list) {
+  const std::vector<Rect>& parts = still_.Compare(list);
+  double area = 0;
+  for (const Rect& part : parts) area += part.w * part.h;
+  if (area > MOST_CHANGED * WholeField().w * WholeField().h) return false;
+  SDL_RenderCopy(renderer_, kept_, nullptr, nullptr);
+  SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
+  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+  for (const Rect& part : parts) {
+    SDL_Rect pixels = AllPixels(view_, part);
+    SDL_RenderFillRect(renderer_, &pixels);
+    Draw(list, pixels, [&](size_t shape) { return !still_.IsFree(shape); });
+  }
+  Draw(list, EVERYWHERE, [&](size_t shape) { return still_.IsFree(shape); });
   return true;
 }
 
@@ -71,13 +97,15 @@ void Painter::Clear() {
 
 // Neighbours in the list that share page, way of drawing and clip rectangle go out in one call.
 template <class Wanted>
-void Painter::Draw(const DisplayList& list, Wanted wanted) {
+void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wanted) {
   SDL_Texture* page = nullptr;
   bool glows = false;
   Rect clip;
   for (size_t i = 0; i < list.shapes.size(); ++i) {
     if (!wanted(i)) continue;
     const Shape& shape = list.shapes[i];
+    SDL_Rect reached = AllPixels(view_, shape.seen);
+    if (!SDL_HasIntersection(&reached, &within)) continue;
     const Placed& placed = *shape.picture->placed;
     if (placed.page->texture != page || glows != shape.glows || clip != shape.clip) {
       Flush(page, glows);
@@ -85,6 +113,7 @@ void Painter::Draw(const DisplayList& list, Wanted wanted) {
       if (clip != shape.clip) {
         clip = shape.clip;
         SDL_Rect pixels = Pixels(view_, clip);
+        SDL_IntersectRect(&pixels, &within, &pixels);
         SDL_RenderSetClipRect(renderer_, &pixels);
       }
     }
@@ -146,7 +175,7 @@ bool Painter::Save(const DisplayList& list, const View& view, const std::string&
   SDL_SetRenderTarget(renderer_, sheet);
   atlas_.Load(list);
   Clear();
-  Draw(list, [](size_t) { return true; });
+  Draw(list, EVERYWHERE, [](size_t) { return true; });
   bool read =
       sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);

@@ -8,6 +8,7 @@
 #include "platform/screen/draw/still.hpp"
 #include "platform/screen/view.hpp"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Texture;
 struct SDL_Vertex;
@@ -22,10 +23,11 @@ class Painter {
   int DrawCalls() const { return calls_; }
 
  private:
-  bool KeepStillShapes(const DisplayList& list);
+  void KeepStillShapes(const DisplayList& list);
+  bool DrawOverKept(const DisplayList& list);
   void Clear();
   template <class Wanted>
-  void Draw(const DisplayList& list, Wanted wanted);
+  void Draw(const DisplayList& list, const SDL_Rect& within, Wanted wanted);
   void Add(const DisplayList& list, const Shape& shape, const Placed& on);
   void Flush(SDL_Texture* page, bool glows);
   void Brighten(double gamma);
@@ -36,7 +38,6 @@ class Painter {
   View view_;
   StillShapes still_;
   SDL_Texture* kept_ = nullptr;  // the still shapes, drawn together
-  uint64_t kept_shapes_ = 0;     // which they are
   int kept_for_ = 0;             // frames
   uint64_t shown_ = 0;           // what the window shows
   double gamma_ = 1;

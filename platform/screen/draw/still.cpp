@@ -1,11 +1,12 @@
-// A shape stands still when it has looked the same for a while and covers nothing that moves.
+// Compares the looks of shapes from frame to frame.
 #include "platform/screen/draw/still.hpp"
 
 #include <algorithm>
 #include <bit>
 
 namespace {
-constexpr int PATIENCE = 20;  // frames; longer than a clip shows one of its own
+constexpr int PATIENCE = 20;         // frames; longer than a clip shows one of its own
+constexpr double PART_COST = 20000;  // to draw one more part takes as long as to draw so many units
 
 uint64_t Mix(uint64_t so_far, uint64_t more) {
   so_far = (so_far ^ more) * 0x9E3779B97F4A7C15ull;
@@ -15,7 +16,7 @@ uint64_t Both(float a, float b) { return uint64_t(std::bit_cast<uint32_t>(a)) <<
 
 // One number for all that makes the shape look as it does.
 uint64_t LookOf(const DisplayList& list, const Shape& shape) {
-  uint64_t look = Mix(shape.glows, reinterpret_cast<uintptr_t>(shape.picture));
+  uint64_t look = Mix(shape.glows + 2 * shape.picture->missing, reinterpret_cast<uintptr_t>(shape.picture));
   look = Mix(Mix(look, Both(shape.tint.r, shape.tint.g)), Both(shape.tint.b, shape.tint.a));
   look = Mix(Mix(look, Both(float(shape.clip.x), float(shape.clip.y))), Both(float(shape.clip.w), float(shape.clip.h)));
   for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i)
@@ -48,25 +49,76 @@ class Cells {
   Rect screen_;
   uint64_t rows_[64] = {};
 };
+
+Rect Around(const Rect& a, const Rect& b) {
+  double x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+  return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
+}
+double Area(const Rect& r) { return r.w * r.h; }
+
+// Joins parts that are quicker to draw as one.
+void Add(std::vector<Rect>& parts, Rect part) {
+  for (size_t i = 0; i < parts.size();) {
+    Rect both = Around(parts[i], part);
+    if (Area(both) > Area(parts[i]) + Area(part) + PART_COST) {
+      ++i;
+      continue;
+    }
+    part = both;
+    parts.erase(parts.begin() + static_cast<ptrdiff_t>(i));
+    i = 0;  // the larger one may take in those that were left out
+  }
+  parts.push_back(part);
+}
 }  // namespace
 
 void StillShapes::Look(const DisplayList& list) {
   std::unordered_map<uint64_t, int> before = std::exchange(frames_, {});
   frames_.reserve(list.shapes.size());
-  still_.assign(list.shapes.size(), false);
-  all_ = 0, picture_ = 1;
-  Cells moving(WholeField());
-  for (size_t i = 0; i < list.shapes.size(); ++i) {
-    const Shape& shape = list.shapes[i];
+  looks_.clear();
+  still_.clear();
+  all_ = still_ones_ = 1;
+  for (const Shape& shape : list.shapes) {
     uint64_t look = LookOf(list, shape);
-    picture_ = Mix(picture_, look);
     auto known = before.find(look);
     int frames = frames_[look] = known == before.end() ? 0 : known->second + 1;
-    if (frames < PATIENCE || moving.Marked(shape.seen)) {
-      moving.Mark(shape.seen);
-    } else {
-      still_[i] = true;
-      all_ = Mix(all_, look);
-    }
+    looks_.push_back(look);
+    still_.push_back(frames >= PATIENCE);
+    all_ = Mix(all_, look);
+    if (still_.back()) still_ones_ = Mix(still_ones_, look);
   }
+}
+
+void StillShapes::Keep(const DisplayList& list) {
+  kept_.clear();
+  for (size_t i = 0; i < looks_.size(); ++i)
+    if (still_[i]) kept_[looks_[i]] = {i, list.shapes[i].seen, true};
+  kept_ones_ = still_ones_;
+}
+
+const std::vector<Rect>& StillShapes::Compare(const DisplayList& list) {
+  parts_.clear();
+  for (auto& [look, kept] : kept_) kept.there = false;
+  std::vector<char> same(looks_.size());
+  size_t last = 0;
+  for (size_t i = 0; i < looks_.size(); ++i) {
+    auto kept = kept_.find(looks_[i]);
+    if (kept == kept_.end()) continue;
+    kept->second.there = true;
+    same[i] = kept->second.place >= last;  // else it has come to lie behind others
+    last = std::max(last, kept->second.place);
+  }
+  for (auto& [look, kept] : kept_)
+    if (!kept.there) Add(parts_, kept.seen);
+
+  free_.assign(looks_.size(), false);
+  Cells covered(WholeField());
+  for (size_t i = looks_.size(); i-- > 0;) {
+    const Rect& seen = list.shapes[i].seen;
+    free_[i] = !same[i] && !covered.Marked(seen);
+    if (free_[i]) continue;
+    covered.Mark(seen);
+    if (!same[i]) Add(parts_, seen);
+  }
+  return parts_;
 }

@@ -1,8 +1,8 @@
 // A new player gives a name.
-#include "levels/common/sound/audio.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/profile.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int BACKSPACE = 8;

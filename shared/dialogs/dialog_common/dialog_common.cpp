@@ -4,8 +4,6 @@
 #include <map>
 
 #include "platform/platform.hpp"
-#include "platform/run/device.hpp"
-#include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/profile.hpp"

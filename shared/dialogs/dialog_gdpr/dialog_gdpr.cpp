@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/platform.hpp"
-#include "platform/run/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
 
@@ -27,6 +26,7 @@ class ConsentDialog : public SystemDialog {
   }
 
   void Close() override {}
+  Point Place() const override { return {512, 334}; }  // the frame may be as high as the field
 };
 const DialogClass<ConsentDialog> consent("gdpr");
 }  // namespace

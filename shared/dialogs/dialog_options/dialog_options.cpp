@@ -1,16 +1,17 @@
 // The options: sound, picture and help. Opened in a chapter, they hold the game still.
 #include <map>
 
-#include "levels/common/sound/audio.hpp"
-#include "levels/common/touch/touch.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
+#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/rooms.hpp"
+#include "shared/rules.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double DARKEST = 0.5;
@@ -80,7 +81,7 @@ class OptionsDialog : public SystemDialog {
     UpdatePerformanceMode();
     SystemDialog::Close();
     if (button == "left") {
-      ApplicationClose();
+      rules::ApplicationClose();
       ShowCursor(CURSOR_DEFAULT);
       return LevelSwitch("menu", "game");
     }

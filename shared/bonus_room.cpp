@@ -1,6 +1,6 @@
 // A room of the menu over a chapter: the play screen steps aside and comes back, and the chapter still resumes where it
 // was.
-#include "levels/common/ways/bonus_room.hpp"
+#include "shared/bonus_room.hpp"
 
 #include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"

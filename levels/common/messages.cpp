@@ -1,12 +1,12 @@
 // What widgets and the engine report, and who answers.
 #include "levels/common/help/play_buttons.hpp"
+#include "levels/common/help/tutorial.hpp"
 #include "levels/common/search/search_end.hpp"
 #include "levels/common/touch/touch.hpp"
-#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/game_mode.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/rooms.hpp"
 #include "shared/rules.hpp"
 #include "shared/start_options.hpp"
 #include "shared/zones.hpp"
@@ -14,10 +14,21 @@
 namespace {
 constexpr int F1 = 112, F12 = 123;
 
+void MakeBonusChapterPlayable() {
+  Value& root = Root();
+  Value& story = root["progress"]["std"]["common"];
+  story["gamestart"] = false;
+  story["gamewin"] = true;
+  root["currentprogress"] = "ext";
+  root["progress"]["ext"] = Value::Record();
+  root["progress"]["ext"]["common"] = {
+      {"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
+}
+
 void OnKey(int key) {
   if (!FocusedTextField().empty()) return;  // a name is being typed
   if (key >= F1 && key <= F12) JumpByKey(key - F1 + 1);
-  rules::CheaterKeyPress(key);
+  if (key == 'U' && GetCurrentRoom() == "rm_menu") MakeBonusChapterPlayable();
 }
 
 // Only full screen can be refused. The options refresh their own lights.
@@ -30,7 +41,7 @@ const struct {
   const char* message;
   void (*answer)(const Value&);
 } MESSAGES[] = {
-    {"Event_ButtonGuide_Click", [](const Value&) { ButtonGuide_Click(), StrategyGuideShow(); }},
+    {"Event_ButtonGuide_Click", [](const Value&) { ButtonGuide_Click(); }},
     {"Event_ButtonHint_Click", [](const Value& m) { ButtonHint_Click(m["hint_state"].Bool()); }},
     {"Event_ButtonInfo_Click", [](const Value&) { ButtonInfo_Click(); }},
     {"Event_ButtonReset_Click", [](const Value&) { ButtonReset_Click(); }},
@@ -44,7 +55,7 @@ const struct {
     {"Event_DialogHo_Hide", [](const Value& m) { DialogHo_Hide(m["ho_name"].Text()); }},
     {"Event_Level_CheatKeyPressed", [](const Value& m) { OnKey(m["key"].Int()); }},
     {"Event_Application_ToggleFullScreen", OnScreenMode},
-    {"Event_Application_Closing", [](const Value&) { ApplicationClose(); }},
+    {"Event_Application_Closing", [](const Value&) { rules::ApplicationClose(); }},
     {"Event_Android_BackPressed", [](const Value&) { AndroidBackPressed(); }},
 };
 

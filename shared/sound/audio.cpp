@@ -1,5 +1,5 @@
 // Keeps what sounds on each channel, so that a room can exchange it, and lets the music take turns.
-#include "levels/common/sound/audio.hpp"
+#include "shared/sound/audio.hpp"
 
 #include <algorithm>
 #include <map>
@@ -7,7 +7,7 @@
 
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 
@@ -66,7 +66,7 @@ void StopAll(std::string_view channel, double fade) {
 }
 
 const std::vector<Value>& Tracks() {
-  static const auto tracks = ReadTable("assets/levels/common/sound/music");
+  static const auto tracks = ReadTable("assets/shared/sound/music");
   return tracks;
 }
 

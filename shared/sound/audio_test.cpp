@@ -1,10 +1,11 @@
 // Which sounds follow which. The device only pretends, and no sound needs to be baked.
-#include "levels/common/sound/audio.hpp"
+#include "shared/sound/audio.hpp"
 
 #include <cstdlib>
 #include <set>
 
 #include "shared/chapter.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/game.hpp"
 

@@ -1,15 +1,15 @@
 // Keeps the record of a search and tells its list.
-#include "levels/common/search/tasks.hpp"
+#include "levels/common/search/finds.hpp"
 
 #include <algorithm>
 #include <string>
 
-#include "levels/common/progress.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 
 namespace {

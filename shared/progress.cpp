@@ -1,0 +1,43 @@
+// The records of the story's events.
+#include "shared/progress.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/data/storage.hpp"
+#include "platform/run/queries.hpp"
+#include "shared/chapter.hpp"
+#include "shared/events.hpp"
+
+namespace {
+const Value& SavedRecord(std::string_view event) { return std::as_const(ProgressTable())[event]; }
+
+const Query event_query("event", [](std::string_view event) -> std::string {
+  if (SavedRecord(event).Absent()) return "absent";
+  return IsEventDone(event) ? "done" : IsEventStart(event) ? "started" : "open";
+});
+}  // namespace
+
+Value& ProgressTable() { return Root()["progress"][ProgressType()]; }
+Value& ProgressCommon() { return ProgressTable()["common"]; }
+
+Value& EventRecord(std::string_view event) {
+  Value& record = ProgressTable()[event];
+  if (!record.IsRecord()) record = {{"done", 0}, {"start", 0}};
+  return record;
+}
+
+void SetEventDone(std::string_view event) {
+  if (!IsInMenu()) EventRecord(event)["done"] = 1;
+}
+bool IsEventDone(std::string_view event) { return SavedRecord(event)["done"].Bool(); }
+void SetEventStart(std::string_view event) {
+  if (!IsInMenu()) EventRecord(event)["start"] = 1;
+}
+bool IsEventStart(std::string_view event) { return SavedRecord(event)["start"].Bool(); }
+
+bool AllDone(const std::vector<std::string>& events) { return std::all_of(events.begin(), events.end(), IsEventDone); }
+void LetHappen(std::string_view event) {
+  SetEventDone(event);
+  CallEventHandler(event);
+}

@@ -1,0 +1,18 @@
+// What has happened in the story, as the saved game keeps it: a record for each event, and one in common.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/data/value.hpp"
+
+Value& ProgressTable();                      // of the running progress type
+Value& ProgressCommon();                     // its record `common`
+Value& EventRecord(std::string_view event);  // made when missing
+
+void SetEventDone(std::string_view event);
+bool IsEventDone(std::string_view event);
+void SetEventStart(std::string_view event);
+bool IsEventStart(std::string_view event);
+bool AllDone(const std::vector<std::string>& events);
+void LetHappen(std::string_view event);  // done, and all that follows from it
