@@ -1,7 +1,6 @@
 // Saltglass: reads the options, then runs the game in its window or from text commands.
 #include <chrono>
 #include <csignal>
-#include <cstdio>
 #include <cstdlib>
 #include <iostream>
 #include <string>

@@ -3,7 +3,6 @@
 // then it waits. A load queues the handlers of all saved events again, and so every scene rebuilds itself.
 #pragma once
 #include <functional>
-#include <string>
 #include <string_view>
 
 inline constexpr std::string_view INSTANT = "instant";  // runs at once, whatever is on screen

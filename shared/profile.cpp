@@ -1,8 +1,6 @@
 // The defaults of a saved root, and the choice of a profile.
 #include "shared/profile.hpp"
 
-#include <algorithm>
-
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"

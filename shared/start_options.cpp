@@ -3,7 +3,6 @@
 
 #include <map>
 
-#include "platform/data/log.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"

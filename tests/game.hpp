@@ -68,3 +68,14 @@ class Game : public testing::Test {
  private:
   bool started_ = false;
 };
+
+// With an empty holder in front of the menu, for the test's own objects.
+class Stage : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("");
+    Create(Kind::obj, "top", "zv_level");
+    Set("top", {.pos_z = 1000});
+  }
+};

@@ -1,17 +1,13 @@
 // The text commands: what they answer, and that they reach the game as a hand does.
-#include <fstream>
 #include <sstream>
 
 #include "tests/game.hpp"
 
 namespace {
-class Commands : public Game {
+class Commands : public Stage {
  protected:
   void SetUp() override {
-    Game::SetUp();
-    Start("");
-    Create(Kind::obj, "top", "zv_level");
-    Set("top", {.pos_z = 1000});
+    Stage::SetUp();
     for (std::string name : {"back", "front"}) {
       Create(Kind::obj, name, "top");
       Set(name, {.pos_x = 200, .pos_y = 200, .inputrect_init = true, .inputrect_w = 100, .inputrect_h = 100});

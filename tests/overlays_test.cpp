@@ -1,8 +1,8 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
+#include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "tests/game.hpp"

@@ -5,14 +5,8 @@
 #include "tests/game.hpp"
 
 namespace {
-class Scene : public Game {
+class Scene : public Stage {
  protected:
-  void SetUp() override {
-    Game::SetUp();
-    Start("");
-    Create(Kind::obj, "top", "zv_level");
-    Set("top", {.pos_z = 1000});
-  }
   void Load(const std::string& text) {
     std::string file = folder_ / "scene.xml";
     std::ofstream(file) << text;

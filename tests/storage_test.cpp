@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "platform/data/json_file.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"

@@ -7,7 +7,6 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"

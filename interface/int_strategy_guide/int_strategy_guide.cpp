@@ -1,5 +1,4 @@
 // The guide: a book that says how to go on. It opens at the page last read.
-#include <algorithm>
 #include <string>
 #include <vector>
 

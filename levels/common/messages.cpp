@@ -5,7 +5,6 @@
 #include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/interface/playscreen.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
 #include "shared/start_options.hpp"

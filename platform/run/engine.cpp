@@ -4,7 +4,6 @@
 #include <mutex>
 #include <random>
 
-#include "platform/data/log.hpp"
 #include "platform/data/message.hpp"
 #include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"

@@ -1,7 +1,6 @@
 // The engine's life: program start, ticks, level switches, pause, end.
 #pragma once
 #include <optional>
-#include <string>
 #include <string_view>
 
 struct StartOptions {

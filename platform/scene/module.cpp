@@ -6,7 +6,6 @@
 #include <utility>
 #include <vector>
 
-#include "platform/scene/module.hpp"
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/scene/scene_file.hpp"

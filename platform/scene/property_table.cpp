@@ -2,7 +2,6 @@
 #include "platform/scene/property_table.hpp"
 
 #include <algorithm>
-#include <array>
 #include <numeric>
 #include <unordered_map>
 

@@ -2,7 +2,6 @@
 #include "platform/scene/scene_file.hpp"
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 #include <pugixml.hpp>
 #include <sstream>

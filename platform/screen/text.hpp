@@ -1,7 +1,6 @@
 // Texts laid out in lines, with colours inside; measured without a window.
 #pragma once
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "platform/scene/scene.hpp"

@@ -3,8 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "platform/scene/scene.hpp"
-
 void FollowScreenSettings();  // once, at the program start
 bool OpenWindow();            // with the settings' full screen and wide screen
 void CloseWindow();

@@ -3,7 +3,6 @@
 // dropped.
 #pragma once
 #include <functional>
-#include <string>
 #include <string_view>
 #include <vector>
 

@@ -1,7 +1,6 @@
 // Inside the engine: the one time line. Time moves from due moment to due moment, so the length of a tick changes
 // nothing.
 #pragma once
-#include <functional>
 
 #include "platform/scene/object.hpp"
 #include "platform/time/animate.hpp"

@@ -1,6 +1,5 @@
 // What every widget needs: fades that begin at the present opacity, buttons that glow, panels that come and go.
 #pragma once
-#include <optional>
 #include <string>
 #include <string_view>
 

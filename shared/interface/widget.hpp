@@ -9,7 +9,6 @@
 
 #include "platform/data/message.hpp"
 #include "platform/scene/module.hpp"
-#include "platform/scene/scene.hpp"
 
 inline constexpr std::string_view ZV_INTERFACE = "zv_interface";           // holds the widget layer and the top layer
 inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";  // every widget's root hangs here

@@ -1,9 +1,6 @@
 // Which sounds follow which. The device only pretends, and no sound needs to be baked.
 #include "shared/sound/audio.hpp"
 
-#include <cstdlib>
-#include <set>
-
 #include "shared/chapter.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"

@@ -1,8 +1,6 @@
 // Chooses, among the tasks that can be done now, the one nearest to where the player stands.
 #include "levels/common/help/hints.hpp"
 
-#include <algorithm>
-
 #include "platform/scene/module.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/playscreen.hpp"

@@ -4,7 +4,6 @@
 #include "levels/common/delay.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
-#include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"

@@ -3,7 +3,6 @@
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "shared/chapter.hpp"
-#include "shared/interface/widget.hpp"
 #include "shared/profile.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"

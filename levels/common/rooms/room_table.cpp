@@ -125,9 +125,9 @@ void TableRoom::Subscribe(const Row& row, State item, std::string place) {
     if (!place.empty()) Delete(place);
   };
   std::string in_zone_scope = zone.empty() ? ModuleName() : zone;
-  AddSubscriber(event, IfDone(event, everywhere));
-  AddSubscriber(event, IfDone(event, in_room), ModuleName());
-  AddSubscriber(event, IfDone(event, in_zone), in_zone_scope);
+  AddSubscriber(event, IfDone(event, {everywhere}));
+  AddSubscriber(event, IfDone(event, {in_room}), ModuleName());
+  AddSubscriber(event, IfDone(event, {in_zone}), in_zone_scope);
   AddSubscriber(event + "_inv", everywhere);
   AddSubscriber(event + "_loc", in_room, ModuleName());
   AddSubscriber(event + "_zz", in_zone, in_zone_scope);

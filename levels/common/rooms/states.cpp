@@ -38,8 +38,8 @@ State LastFrame(std::string animation, std::string clip) {
 
 State Plus(std::string item) { return Put("inv_" + item + "_plus", {.res = "assets/levels/common/common_res/plus"}); }
 
-State IfDone(std::string event, State then) {
+State IfDone(std::string event, States then) {
   return [event, then] {
-    if (IsEventDone(event)) then();
+    if (IsEventDone(event)) Apply(then);
   };
 }

@@ -2,7 +2,6 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "platform/scene/scene.hpp"
@@ -28,4 +27,4 @@ State LastFrame(std::string animation, std::string clip = "");
 State Plus(std::string item);  // a compound item shows that something new fits in
 
 // For what takes two events, whichever comes first.
-State IfDone(std::string event, State then);
+State IfDone(std::string event, States then);

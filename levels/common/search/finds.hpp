@@ -18,5 +18,5 @@ void SetMarkedTask(std::string_view search, std::string_view task);
 void UnmarkTask(std::string_view search, std::string_view task);
 bool IsUnmarkedTask(std::string_view search, std::string_view task);
 
-std::string ExitOf(std::string_view search);  // the room to which a hidden-object scene leads back, "" for none
+std::string ExitOf(std::string_view search);   // the room to which a hidden-object scene leads back, "" for none
 void ProcessHoStart(std::string_view search);  // what was found is gone from the scene

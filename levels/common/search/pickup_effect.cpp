@@ -1,8 +1,6 @@
 // Fades a copy of the collected object out above everything else.
 #include "levels/common/search/pickup_effect.hpp"
 
-#include <utility>
-
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
 

@@ -2,7 +2,6 @@
 #include "levels/common/talk/character_dialog.hpp"
 
 #include "shared/chapter.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"

@@ -44,7 +44,7 @@ class Bag : public HolderItem {
                         // With oil in it, or oil at hand, the lamp can use the matches.
                         {.item = "matches",
                          .needs = {"use_key"},
-                         .bar = {Erase("inv_bag_matches"), IfDone("get_fuelflask", Plus("lamp"))}}},
+                         .bar = {Erase("inv_bag_matches"), IfDone("get_fuelflask", {Plus("lamp")})}}},
             .has_more = [] { return AllPetalsIn() || PetalsWith("get_") > PetalsIn(); },
         }) {
     table_.fills.push_back(Petal("rosepart", "spr_bag_parts_rose", "inv_bag_basis_rose"));

@@ -1,5 +1,4 @@
 // The fisherman's amulet: a shark and an octopus, in any order, and it gives up the boatswain's token.
-#include "levels/common/help/texts.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
 #include "shared/progress.hpp"

@@ -1,7 +1,6 @@
 // The sealed box in the wreck: four quarters of a picture fly together, each turning on its way, and must arrive
 // upright.
 #pragma once
-#include <array>
 
 #include "levels/common/puzzle/puzzle.hpp"
 #include "platform/time/act.hpp"

@@ -1,7 +1,6 @@
 // Inside the screen: pictures on the graphics card. Small ones share pages, so that many go out in one call.
 #pragma once
 #include <list>
-#include <memory>
 #include <vector>
 
 #include "platform/screen/draw/display_list.hpp"
