@@ -39,7 +39,7 @@ void StartLevelNamed(std::string_view level, std::string_view parameter) {
   InitZones();
   InterfaceInit();
   rules::Init();
-  Create(Kind::obj, "cmn_timers", "zv_level_internal");
+  Attach("cmn_timers", "zv_level_internal");
   StartPlace place = ReadStartOptions(level, parameter);
   if (!LevelExists(place.level)) {
     Log("no level " + place.level + "; the menu starts");

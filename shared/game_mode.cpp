@@ -25,6 +25,7 @@ std::string GameModeName(int mode) {
 std::string GetGameModeDesc() { return GetGameMode() <= ADVANCED ? "casual" : "adv"; }
 
 bool CustomSwitch(const char* name) { return GetGameMode() != CUSTOM || Root()["gamemode_custom"][name].Bool(true); }
+bool ModeAllows(const char* help) { return GetGameMode() != HARDCORE && CustomSwitch(help); }
 
 void UpdatePerformanceMode() {
   for (auto& room : LevelRooms()) CallEventHandler("update_performance_mode_" + GetObjectName(room));

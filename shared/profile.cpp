@@ -6,6 +6,7 @@
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/progress.hpp"
 #include "shared/rules.hpp"
 
 namespace {
@@ -15,8 +16,7 @@ void FillWithDefaults(Value& root) {
   root["project"] = {{"name", String("window_title_ce")}, {"version", Config("version")}};
   root["gamemode"] = 0;
   Value& custom = root["gamemode_custom"];
-  for (auto* name : {"skip", "hint", "cursor", "plus_inv", "sparkle_area", "tutorial", "tasks", "text"})
-    custom[name] = true;
+  for (auto* name : CUSTOM_SWITCHES) custom[name] = true;
   custom["hint_value"] = 60;
   custom["skip_value"] = 60;
   root["currentprogress"] = "std";
@@ -55,7 +55,7 @@ bool LoadProfile() {
   const Value defaults = std::exchange(Root(), std::move(saved));
   FillGaps(Root(), defaults);
   for (auto* type : TYPES) {
-    Value& chapter = Root()["progress"][type]["common"]["chapter"];
+    Value& chapter = ProgressCommon(type)["chapter"];
     if (!LevelExists(chapter.Text())) chapter = defaults["progress"][type]["common"]["chapter"];
   }
   return loaded;

@@ -20,6 +20,13 @@ const Query event_query("event", [](std::string_view event) -> std::string {
 
 Value& ProgressTable() { return Root()["progress"][ProgressType()]; }
 Value& ProgressCommon() { return ProgressTable()["common"]; }
+Value& ProgressCommon(std::string_view progress_type) { return Root()["progress"][progress_type]["common"]; }
+bool StoryIsKnown(std::string_view type) {
+  return ProgressCommon(type)["gamestart"].Bool() || ProgressCommon(type)["gamewin"].Bool();
+}
+bool StoryIsOver(std::string_view type) {
+  return ProgressCommon(type)["gamewin"].Bool() && !ProgressCommon(type)["gamestart"].Bool();
+}
 
 Value& EventRecord(std::string_view event) {
   Value& record = ProgressTable()[event];

@@ -6,9 +6,12 @@
 
 #include "platform/data/value.hpp"
 
-Value& ProgressTable();                      // of the running progress type
-Value& ProgressCommon();                     // its record `common`
-Value& EventRecord(std::string_view event);  // made when missing
+Value& ProgressTable();   // of the running progress type
+Value& ProgressCommon();  // its record `common`
+Value& ProgressCommon(std::string_view progress_type);
+bool StoryIsKnown(std::string_view progress_type);  // begun, or won before
+bool StoryIsOver(std::string_view progress_type);   // won, and not begun again
+Value& EventRecord(std::string_view event);         // made when missing
 
 void SetEventDone(std::string_view event);
 bool IsEventDone(std::string_view event);

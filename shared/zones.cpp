@@ -61,7 +61,7 @@ class Moving {
 };
 
 void EndOpening(const std::string& zone) {
-  Set(zone, {.input = true, .bake = false});
+  Set(zone, {.input = true});
   Call(zone, &ZoneHooks::Open);
 }
 
@@ -109,12 +109,10 @@ void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> b
     Attach(CloseButton(zone), zone);
     Set(CloseButton(zone), {.pos_z = 15});
   }
-  Set(zone, {.bake = true, .clear_bake = true});
 }
 
 void EndClosing(const std::string& zone) {
   HideFrameSubroom(zone);
-  Set(zone, {.bake = false});
   Delete(CloseButton(zone));
   Call(zone, &ZoneHooks::Close);
   Detach(zone);
@@ -133,7 +131,6 @@ void StartClosing(OpenZone& top, bool with_dimmer) {
   top.phase = OpenZone::closing;
   Set(zone.name, {.input = false});
   Call(zone.name, &ZoneHooks::PreClose);
-  Set(zone.name, {.bake = true, .clear_bake = true});
   PlayAudio("sfx", "zoom_out_zz");
   Animate(zone.name, Key::alp, {{ZOOM_TIME, 0}});
   Animate(zone.name, Key::pos_xy, {{ZOOM_TIME, zone.start}});

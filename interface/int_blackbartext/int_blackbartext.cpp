@@ -1,5 +1,6 @@
 // The narration bar: a thought of the player's comes down from the top of the screen and stays until it is pressed or
 // another one takes its place.
+#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -31,8 +32,7 @@ class NarrationBar : public Widget {
     shown_ = true;
     Set("txt_int_blackbartext", {.text = text});
     FitText("txt_int_blackbartext", 25, ROOM_FOR_TEXT);
-    // This one is read out by somebody else.
-    Set("spr_int_blackbartext_portrait", {.visible = text.find("use_bowlwithwater_voc") == std::string::npos});
+    Set("spr_int_blackbartext_portrait", {.visible = !IsSpoken(text)});
     Slide(SHOW_POS, [this] { Set(Name(), {.input = true}); });
   }
 

@@ -70,8 +70,7 @@ void RechargeButton::Step() {
 }
 
 void RechargeButton::UpdateGameMode(const Value& mode) {
-  bool hard =
-      GetGameMode() == HARDCORE || (mode["realmode"].Int() == CUSTOM && !CustomSwitch(std::string(kind_.name).c_str()));
+  bool hard = !ModeAllows(std::string(kind_.name).c_str());
   Set(Object("obj", "_active"), {.visible = !hard});
   Set(Object("obj", "_hardcore"), {.visible = hard, .active = hard});
   if (kind_.rests) Set(Object("obj", "_button"), {.input = !hard});

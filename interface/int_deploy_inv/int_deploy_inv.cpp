@@ -56,12 +56,10 @@ class CloseUp : public Widget {
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
     Locked input;
-    Set(TRAY, {.bake = true, .clear_bake = true});
     co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Open);
     phase_ = Phase::shown;
-    Set(TRAY, {.bake = false});
     Set(GROUP, {.input = true});
     Set(Object(), {.active = true, .input = true});
   }
@@ -72,11 +70,9 @@ class CloseUp : public Widget {
     CallHook(&CloseUpHooks::PreClose);
     if (std::string puzzle = CurrentMiniGame(); !puzzle.empty()) MiniGameHide(puzzle);
     Locked input;
-    Set(TRAY, {.bake = true, .clear_bake = true});
     co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Close);
-    Set(TRAY, {.bake = false});
     SwitchOff(GROUP);
     Set(Object(), {.active = false, .input = false});
     borrowed_.GiveBack();

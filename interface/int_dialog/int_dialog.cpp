@@ -22,7 +22,7 @@ class MessageBubble : public Widget {
   }
 
   void Hide() override {
-    RemoveIntFromList();
+    RemoveIntFromList(Name());
     HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 

@@ -1,5 +1,5 @@
 // The panel on which people speak. It borrows the speakers' picture from the room; what they say and when is the
-// business of levels/common/character_dialog.
+// business of levels/common/talk.
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -13,8 +13,7 @@ constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
 constexpr Size ROOM_FOR_TEXT{860, 96};
 const std::string LOOK = "int_dialog_character_impl", WORDS = "obj_int_dialog_character",
                   TEXT = "txt_int_dialog_character";
-const std::string CONTINUE = "obj_int_dialog_character_continue", CAPTION = "txt_int_dialog_character_continue",
-                  SKIP = "obj_int_dialog_character_skip";
+const std::string CAPTION = "txt_int_dialog_character_continue", SKIP = "obj_int_dialog_character_skip";
 
 class CharacterPanel : public Widget {
  public:
@@ -29,7 +28,7 @@ class CharacterPanel : public Widget {
   }
 
   void Hide() override {
-    RemoveIntFromList();
+    RemoveIntFromList(Name());
     HidePanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this] { Detach(picture_); });
   }
 

@@ -34,7 +34,7 @@ class CompletionDialog : public Widget {
   }
 
   void Hide() override {
-    RemoveIntFromList();
+    RemoveIntFromList(Name());
     Set(PANEL, {.input = false});
     PlayAudio("sfx", "get_inv_sfx");
     Animate(PANEL, Key::alp, {{0, 1}, {SHOW_ANIM_TIME / 2, 0, EASE_SLOW_START}});

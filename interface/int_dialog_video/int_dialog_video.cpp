@@ -44,7 +44,7 @@ class VideoOverlay : public Widget {
     if (!video_.Name().empty()) StopFilm(video_.Name());  // it must not report an end any more
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
-    RemoveIntFromList();
+    RemoveIntFromList(Name());
     Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] { End(); });
   }
 

@@ -29,7 +29,6 @@ constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DE
 std::string Screen(int screen, std::string_view part = "") {
   return "obj_map_screen_" + std::to_string(screen) + std::string(part);
 }
-bool TaskMarksAreOn() { return GetGameMode() != HARDCORE && CustomSwitch("tasks"); }
 
 // The mist over places that were found since the map was last open, held for a moment and then let go.
 Act PartClouds(std::vector<std::string> clouds) {
@@ -118,12 +117,9 @@ void Map::Show() {
   ShowWays();
   SetCurrentRoomActive(false);
   SwitchOn(ROOT);
-  Set(SHEET, {.input = true, .bake = true, .clear_bake = true});
+  Set(SHEET, {.input = true});
   Set(CATCHER, {.input = true});
-  Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] {
-    Set(SHEET, {.bake = false});
-    Set(CATCHER, {.input = false});
-  });
+  Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(CATCHER, {.input = false}); });
 }
 
 void Map::Hide() {
@@ -135,10 +131,9 @@ void Map::Hide() {
   HidePopup();
   PlayAudio("sfx", "map_close");
   SetCurrentRoomActive(true);
-  Set(SHEET, {.input = false, .bake = true, .clear_bake = true});
+  Set(SHEET, {.input = false});
   Set(CATCHER, {.input = true});
   Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] {
-    Set(SHEET, {.bake = false});
     Set(CATCHER, {.input = false});
     SwitchOff(ROOT);
     ShowPlayer(false);
@@ -188,7 +183,7 @@ void Map::ShowPlayer(bool here) {
 
 // A lock outranks a task, a task the plain mark; the coin stands beside either.
 void Map::ShowMarker(const Place& place) {
-  bool marks = TaskMarksAreOn(), free = place.visit && !place.lock;
+  bool marks = ModeAllows("tasks"), free = place.visit && !place.lock;
   Set(place.Area("_marker"), {.visible = place.visit, .input = free});
   Set(place.Sign("_marker"), {.visible = free && marks && !place.activ});
   Set(place.Sign("_marker_light"), {.visible = free && marks && place.activ});
@@ -197,7 +192,7 @@ void Map::ShowMarker(const Place& place) {
 }
 
 void Map::ShowLegend() {
-  bool marks = TaskMarksAreOn();
+  bool marks = ModeAllows("tasks");
   for (std::string_view row : {"3", "4", "5"})
     Set({"txt_map_legend_" + std::string(row), "spr_map_legend_" + std::string(row)}, {.visible = marks});
   Set("spr_map_legend_back",

@@ -26,7 +26,7 @@ class PuzzleHelp : public Widget {
     FitFrame("int_puzzlehelp_panel", TEXT, FRAME);
     Set(Name(), {.pos_x = at.x, .pos_y = at.y});
     ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_BOTH);
-    bool may_skip = GetGameMode() != HARDCORE && CustomSwitch("skip");
+    bool may_skip = ModeAllows("skip");
     Set(SKIP, {.visible = may_skip, .input = may_skip});
     Set(CLOSE, {.pos_x = may_skip ? 100 : 0});
     ShowRecharge();

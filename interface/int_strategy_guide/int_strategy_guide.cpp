@@ -163,13 +163,8 @@ class Guide : public Widget {
       if (!used) continue;
       const Chapter& chapter = chapters_[i - 1];
       Set(text, {.text = chapter.title});
-      Size size = DrawSize(text);
-      Set(row, {.inputrect_init = true,
-                .inputrect_x = -size.w / 2,
-                .inputrect_y = -size.h / 2,
-                .inputrect_w = size.w,
-                .inputrect_h = size.h,
-                .event_mdown = [this, first = chapter.page] { Turn(first); }});
+      SetArea(row, AreaAround(DrawSize(text)));
+      Set(row, {.event_mdown = [this, first = chapter.page] { Turn(first); }});
     }
   }
 

@@ -45,8 +45,6 @@ class TaskMiniPanel : public TaskList {
   }
 };
 const WidgetClass<TaskMiniPanel> widget("int_taskminipanel");
-
-std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
 }  // namespace
 
 void TaskMiniPanelShow(std::vector<TaskRow> rows, std::string owner, Point at) {

@@ -12,8 +12,6 @@ constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpane
 constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
 constexpr int KEY_SPACE = 32;
 
-std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
-
 // While a scene shows its list the bar makes room, and so does the kitten, which has no jobs there. Under a header bar
 // and list stay, one in front of the other.
 void InventoryGivesWay(bool away) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "levels/common/help/hints.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/search/finds.hpp"
 #include "levels/common/search/pickup_effect.hpp"
@@ -22,6 +23,8 @@ std::string TaskPanelGetTaskId(std::string_view scene, std::string_view task) {
   if (ProgressType() == "scr" && scene.ends_with("_scr")) scene.remove_suffix(4);
   return "tsk_" + std::string(scene) + "_" + std::string(task);
 }
+
+std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
 
 // "txt_int_taskpanel_task_3"
 std::string TaskList::RowObject(std::string_view kind, size_t index) const {
@@ -175,7 +178,7 @@ std::optional<HoHint> TaskList::GetHoHint() const {
       break;
     }
   }
-  std::string way_out = "obj_int_frame_subroom_button_" + scope;
+  std::string way_out = std::string(ZONE_CLOSE_BUTTON) + scope;
   if (choices.empty() && !scope.empty() && Exists(way_out)) choices.push_back({way_out});
   if (choices.empty()) return {};
   HoHint hint;

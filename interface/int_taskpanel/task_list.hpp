@@ -10,6 +10,8 @@
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
 
+std::string PicturePanel(std::string_view scene);  // the list that a scene has in pictures, in place of words
+
 struct RowColour {
   double red, green, blue;
 };

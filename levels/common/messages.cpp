@@ -5,6 +5,7 @@
 #include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
 #include "shared/start_options.hpp"
@@ -15,12 +16,12 @@ constexpr int F1 = 112, F12 = 123;
 
 void MakeBonusChapterPlayable() {
   Value& root = Root();
-  Value& story = root["progress"]["std"]["common"];
+  Value& story = ProgressCommon("std");
   story["gamestart"] = false;
   story["gamewin"] = true;
   root["currentprogress"] = "ext";
   root["progress"]["ext"] = Value::Record();
-  root["progress"]["ext"]["common"] = {
+  ProgressCommon("ext") = {
       {"gamestart", false}, {"gamewin", false}, {"chapter", "levelext"}, {"currentroom", "rm_coast"}, {"hinttimer", 0}};
 }
 

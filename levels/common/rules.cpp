@@ -63,7 +63,7 @@ void rules::ProfileInit() {
 }
 
 void rules::ProgressReset(std::string_view type, bool restart) {
-  Value& common = Root()["progress"][type]["common"];
+  Value& common = ProgressCommon(type);
   common["diary"] = {{"pages", Value::List()}, {"current", 0}, {"max", 0}};
   common["chapter"] = type == "ext" ? "levelext" : type == "scr" ? "levelscr" : "level1";
   Root().Erase("see_tutorial");

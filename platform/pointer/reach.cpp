@@ -9,11 +9,7 @@ bool InCrop(const Properties& p, Point at) {
 }
 
 bool TakesPointer(Object& object, Point at) {
-  auto& p = object.properties;
-  if (!OwnArea(object).Contains(at)) return false;
-  if (p.inputrect_init || object.kind != Kind::spr || !PictureOf(object)) return true;
-  Size size = object.picture->size;
-  return PictureCovers(*object.picture, at.x - p.drawoff_x + size.w / 2, at.y - p.drawoff_y + size.h / 2);
+  return OwnArea(object).Contains(at) && (object.properties.inputrect_init || IsSolidAt(object, at));
 }
 
 // Front-most first: the children from the last to the first, then the object itself.

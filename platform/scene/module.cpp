@@ -33,7 +33,6 @@ Module* LoadModule(std::string_view path) {
   if (!std::filesystem::exists(scene) && maker == Makers().end()) Log("no module " + std::string(path));
   auto module = maker == Makers().end() ? std::make_unique<Module>() : maker->second();
   module->name_ = name;
-  module->folder_ = folder;
   auto& place = modules[name];
   auto old = std::exchange(place, std::move(module));
   return place.get();

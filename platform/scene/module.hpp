@@ -8,12 +8,11 @@
 class Module {
  public:
   virtual ~Module() = default;
-  const std::string& Name() const { return name_; }      // "rm_shore"
-  const std::string& Folder() const { return folder_; }  // "levels/level1/rm_shore"
+  const std::string& Name() const { return name_; }  // "rm_shore"
 
  private:
   friend Module* LoadModule(std::string_view path);
-  std::string name_, folder_;
+  std::string name_;
 };
 
 // Binds a class to the path of its module, without ending:

@@ -65,6 +65,7 @@ Transform FieldTransform(Object& object);   // own coordinates to the field's; t
 Transform ScreenTransform(Object& object);  // the same with the touch zoom, as it is seen
 double TrackOpacity(Object& object);        // what the followed track of the parent's clip adds
 Rect OwnArea(Object& object);               // for pointer and drop, in own coordinates; empty when it has none
+bool IsSolidAt(Object& object, Point own);  // false where its picture is see-through; true for all but sprites
 // The pictures that a clip or film shows now, back to front, in the object's coordinates. A film is clipped to its
 // size.
 std::vector<PosedPicture> ShownPictures(Object& object);

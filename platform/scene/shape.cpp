@@ -20,9 +20,10 @@ Rect Centred(Size size, const Properties& p) {
   return {p.drawoff_x - size.w / 2, p.drawoff_y - size.h / 2, size.w, size.h};
 }
 
-Rect TextArea(const Properties& p, Size size) {
-  double left = p.align == 0 ? 0 : p.align == 2 ? -size.w : -size.w / 2;
-  return {p.drawoff_x + left, p.drawoff_y - size.h / 2, size.w, size.h};
+Rect TextArea(Object& object) {
+  auto& p = object.properties;
+  const TextLayout& text = LayOutText(p, object.kind == Kind::ted);
+  return {p.drawoff_x + text.left, p.drawoff_y - text.size.h / 2, text.size.w, text.size.h};
 }
 
 Rect GridArea(Object& object) {
@@ -71,6 +72,13 @@ Size NaturalSize(Object& object) {
   }
 }
 
+bool IsSolidAt(Object& object, Point own) {
+  if (object.kind != Kind::spr || !PictureOf(object)) return true;
+  auto& p = object.properties;
+  Size size = object.picture->size;
+  return PictureCovers(*object.picture, own.x - p.drawoff_x + size.w / 2, own.y - p.drawoff_y + size.h / 2);
+}
+
 Rect OwnArea(Object& object) {
   Refresh(object);
   auto& p = object.properties;
@@ -81,7 +89,7 @@ Rect OwnArea(Object& object) {
       return Centred(NaturalSize(object), p);
     case Kind::txt:
     case Kind::ted:
-      return TextArea(p, NaturalSize(object));
+      return TextArea(object);
     case Kind::anim:
     case Kind::vid:
       return ClipArea(object);

@@ -109,11 +109,12 @@ TextLayout LayOut(const Properties& p, bool field) {
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
   layout.size.h = height + step * static_cast<double>(all.lines.size() - 1);
+  double share = p.align == 0 ? 0 : p.align == 2 ? 1 : 0.5;  // of the free room, to the left of the text
+  layout.left = -share * layout.size.w;
   double y = -layout.size.h / 2;
   for (auto& line : all.lines) {
-    double left = p.align == 0 ? 0 : p.align == 2 ? layout.size.w - line.width : (layout.size.w - line.width) / 2;
     for (auto& piece : line.pieces) {
-      piece.x += left;
+      piece.x += share * (layout.size.w - line.width);
       piece.y = y;
       layout.pieces.push_back(std::move(piece));
     }

@@ -16,6 +16,7 @@ struct TextPiece {
 };
 struct TextLayout {
   Size size;
+  double left = 0;  // its left end, from the text's origin
   std::vector<TextPiece> pieces;
 };
 // What a text object shows: its text looked up, its parameters filled in, wrapped and aligned.

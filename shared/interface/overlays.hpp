@@ -32,7 +32,7 @@ void DialogVideoWidgetsHide();  // the play screen's buttons fade out
 void DialogVideoWidgetsShow();
 std::optional<std::string> GetDialogVideoActive();
 
-// The panel on which people speak; who says what belongs to levels/common/character_dialog
+// The panel on which people speak; who says what belongs to levels/common/talk
 void DialogCharacterShow(std::string object, Callback skip);
 void DialogCharacterHide();
 void DialogCharacterChangePhrase(std::string text, int phrase, bool choices = false);

@@ -25,8 +25,6 @@ class Toast : public Widget {
   Act Visit(std::string room);
   void StayWhileHovered(std::string_view button, std::string_view glow);
 
-  const std::string& Panel() const { return panel_; }
-
  private:
   Way way_;
   std::string panel_, timer_;

@@ -135,10 +135,6 @@ void InterfaceSetInput(bool on) {
 
 void AddIntToList(std::string_view name) { registry->int_list.emplace_back(name); }
 
-void RemoveIntFromList() {
-  if (!registry->int_list.empty()) registry->int_list.pop_back();
-}
-
 void RemoveIntFromList(std::string_view name) {
   auto& list = registry->int_list;
   auto newest = std::find(list.rbegin(), list.rend(), name);

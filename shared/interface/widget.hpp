@@ -119,7 +119,6 @@ void InterfaceSetInput(bool on);  // the pause overlay stays pressable
 
 // The widgets that lie over the others and are open, the newest last.
 void AddIntToList(std::string_view name);
-void RemoveIntFromList();                       // the newest, whoever it is
-void RemoveIntFromList(std::string_view name);  // this one, when it is there
+void RemoveIntFromList(std::string_view name);  // when it is there
 std::string GetIntShown();                      // "" for none
 std::string HideInt();                          // closes the newest and answers its name

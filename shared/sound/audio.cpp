@@ -142,12 +142,11 @@ void PlayMusEnv(std::string_view track, bool loop) {
   sounds->last_track = track.empty() ? path : "";
   FadeOutTrack();
   PlayAudio("mus_env", path);
-  if (!Exists(TURN_TIMER)) Create(Kind::timer, TURN_TIMER, "cmn_timers");
   StartTimer(TURN_TIMER, TrackSeconds(path), [next = loop ? path : "", loop] { PlayMusEnv(next, loop); });
 }
 
 void StopMusEnv() {
-  if (Exists(TURN_TIMER)) StopTimer(TURN_TIMER);
+  StopTimer(TURN_TIMER);
   FadeOutTrack();
 }
 

@@ -22,8 +22,6 @@
 namespace {
 PerLevel<std::string> offered_task;  // the go-there dialog is open for it
 
-bool ModeHas(const char* custom_switch) { return GetGameMode() != HARDCORE && CustomSwitch(custom_switch); }
-
 // Everything that is done in the room on screen or in a scene that its row names.
 void PointInRoom(const std::string& event, const HintRow& row) {
   std::string zone = GetCurrentSubRoom(), prefix = GetObjectPrefix(GetCurrentRoom());
@@ -59,7 +57,7 @@ Room* PuzzleOwner() { return FindRoom(GetCurrentInv().empty() ? GetCurrentRoom()
 }  // namespace
 
 void ButtonHint_Click(bool charged) {
-  if (!ModeHas("hint")) return DialogShow("hnt_hardcore");
+  if (!ModeAllows("hint")) return DialogShow("hnt_hardcore");
   if (!charged) return DialogShow("hnt_not_ready");
   PlayAudio("sfx", "teleport");
   std::string room = GetCurrentRoom();
@@ -84,7 +82,7 @@ void ButtonHint_Click(bool charged) {
 }
 
 void ButtonSkip_Click(bool charged) {
-  if (!ModeHas("skip")) return DialogShow("str_skip_hardcore");
+  if (!ModeAllows("skip")) return DialogShow("str_skip_hardcore");
   if (!charged) return DialogShow("hnt_not_ready");
   PlayAudio("sfx", "skip_mg");
   std::string win = "win_" + PuzzleOnScreen();

@@ -7,12 +7,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr std::string_view VOICED = "use_bowlwithwater_voc";  // the words of a voice are shown in every game mode
 constexpr int WRONG_APPLY_TEXTS = 4;
-
-bool ModeAllows(std::string_view text) {
-  return text.find(VOICED) != std::string_view::npos || (GetGameMode() != HARDCORE && CustomSwitch("text"));
-}
 
 int OtherThan(int last, int count) {
   int next = last;
@@ -23,8 +18,10 @@ int OtherThan(int last, int count) {
 const Operation wrong_apply("WrongApply", WrongApply);
 }  // namespace
 
+bool IsSpoken(std::string_view text) { return text.find("use_bowlwithwater_voc") != std::string_view::npos; }
+
 void ShowBbt(std::string_view text, int count, bool random) {
-  if (!ModeAllows(text)) return;
+  if (!ModeAllows("text") && !IsSpoken(text)) return;
   if (count <= 1) return BBTShow(std::string(text));
   Value& last = Root()["bbt"][text];
   int turn = std::clamp(last.Int(1), 1, count);

@@ -10,6 +10,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 
 namespace {
@@ -35,7 +36,6 @@ void ShowNext() {
   if (!toasts->pause) return;
   auto name = toasts->waiting.front();
   toasts->waiting.pop_front();
-  if (!Exists(SHOW_TIMER)) Create(Kind::timer, SHOW_TIMER, "cmn_timers");
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
   ShowAchievements(name, GetPosAchiev(name));
 }
@@ -83,7 +83,7 @@ void CountForAchiev(std::string_view counter) {
 
 void CountHardMode(int gamemode) {
   auto& modes = Saved()["count"]["hard_mode"];
-  bool started = Root()["progress"]["std"]["common"]["gamestart"].Bool();
+  bool started = ProgressCommon("std")["gamestart"].Bool();
   if (!started) modes = Value::List();
   if (!std::ranges::count(modes.Items(), Value(gamemode))) modes.Push(gamemode);
 }

@@ -17,7 +17,7 @@ void LoadStandardCursors() {
 }
 
 void SetCursor(int cursor) {
-  if (GetGameMode() != HARDCORE && CustomSwitch("cursor")) ShowCursor(cursor);
+  if (ModeAllows("cursor")) ShowCursor(cursor);
 }
 
 void CursorOver(std::string_view object, Cursor cursor) {

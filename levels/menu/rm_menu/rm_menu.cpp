@@ -12,6 +12,7 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/profile.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -21,9 +22,6 @@ constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5;
 constexpr Size GREETING{330, 40};
 const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu",
                   GEAR = "spr_menu_but_gear";
-
-Value& Story(const char* type) { return Root()["progress"][type]["common"]; }
-bool IsWonAndAtRest(const char* type) { return Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool(); }
 
 void Click() { PlayAudio("sfx", "click_menu"); }
 
@@ -38,8 +36,8 @@ void PressButton(std::string button, std::function<void()> then) {
 }
 
 void Play() {
-  bool new_story = !Story("std")["gamestart"].Bool() && !Story("std")["gamewin"].Bool();
-  DialogWindowShow(new_story ? "gamemode" : "playchoice", new_story ? "newgame" : "", true);
+  bool known = StoryIsKnown("std");
+  DialogWindowShow(known ? "playchoice" : "gamemode", known ? "" : "newgame", true);
 }
 
 // At the program start; goes on to the player's profile.
@@ -103,8 +101,8 @@ class MainMenu : public Room {
 
   void Open() override {
     if (std::exchange(checks_wait_, false)) SoundDeviceCheck();
-    if (IsWonAndAtRest("std") && !Root()["bonusunlock"].Bool()) Announce("bonusunlock");
-    else if (IsWonAndAtRest("ext") && !Root()["secretunlock"].Bool()) Announce("secretunlock");
+    if (StoryIsOver("std") && !Root()["bonusunlock"].Bool()) Announce("bonusunlock");
+    else if (StoryIsOver("ext") && !Root()["secretunlock"].Bool()) Announce("secretunlock");
   }
 
   void PreClose() override {

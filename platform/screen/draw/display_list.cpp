@@ -95,7 +95,7 @@ class Walker {
   void DrawText(Object& object, const Light& light) {
     const Properties& p = object.properties;
     const TextLayout& text = LayOutText(p, object.kind == Kind::ted);
-    double left = p.drawoff_x - (p.align == 0 ? 0 : p.align == 2 ? text.size.w : text.size.w / 2);
+    double left = p.drawoff_x + text.left;
     if (p.outline > 0)
       for (auto& piece : text.pieces) Write(piece, left, p, light, p.outline);
     for (auto& piece : text.pieces) Write(piece, left, p, light, 0);

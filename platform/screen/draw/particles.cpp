@@ -62,11 +62,7 @@ bool Covers(Object& shape, Point screen) {
   for (Object* child : shape.children)
     if (Covers(*child, screen)) return true;
   Point at = ScreenTransform(shape).Inverse()(screen);
-  if (shape.kind == Kind::obj || !OwnArea(shape).Contains(at)) return false;
-  Picture* picture = shape.kind == Kind::spr ? PictureOf(shape) : nullptr;
-  const Properties& p = shape.properties;
-  return !picture ||
-         PictureCovers(*picture, at.x - p.drawoff_x + picture->size.w / 2, at.y - p.drawoff_y + picture->size.h / 2);
+  return shape.kind != Kind::obj && OwnArea(shape).Contains(at) && IsSolidAt(shape, at);
 }
 }  // namespace
 

@@ -7,7 +7,6 @@
 
 namespace {
 constexpr double SHORTEST = 15, LONGEST = 90;
-constexpr const char* SWITCHES[] = {"skip", "hint", "cursor", "plus_inv", "sparkle_area", "tutorial", "tasks", "text"};
 
 Value& Custom() { return Root()["gamemode_custom"]; }
 
@@ -16,7 +15,7 @@ class CustomModeDialog : public SystemDialog {
   void Open(const std::string&) override {
     SetFrame(720, 512);
     ShowDialogButtons("gamemode_custom", false, true, false);
-    for (auto* name : SWITCHES) Light(name, Custom()[name].Bool(true));
+    for (auto* name : CUSTOM_SWITCHES) Light(name, Custom()[name].Bool(true));
     for (std::string slider : {"hint", "skip"}) {
       PlaceSlider(slider, (Custom()[slider + "_value"].Number(60) - SHORTEST) * SLIDER_WIDTH / (LONGEST - SHORTEST));
       ShowSeconds(slider);

@@ -6,19 +6,18 @@
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 constexpr double SIDE = 210;
 constexpr Size CARD{400, 432};
 
-Value& Story(const std::string& type) { return Root()["progress"][type]["common"]; }
-
 // Where the story stands; without a saved room, or without its picture, the story's own.
 std::string Thumbnail(const std::string& type) {
-  std::string room =
-      "assets/levels/" + Story(type)["chapter"].Text() + "/" + Story(type)["currentroom"].Text() + "/miniback";
-  bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
-  return known && PictureExists(room) ? room : "assets/levels/common/playchoice/playchoice_" + type + "_miniback";
+  std::string room = "assets/levels/" + ProgressCommon(type)["chapter"].Text() + "/" +
+                     ProgressCommon(type)["currentroom"].Text() + "/miniback";
+  bool known = StoryIsKnown(type) && PictureExists(room);
+  return known ? room : "assets/levels/common/playchoice/playchoice_" + type + "_miniback";
 }
 
 class PlayChoiceDialog : public SystemDialog {
@@ -26,7 +25,7 @@ class PlayChoiceDialog : public SystemDialog {
   void Open(const std::string&) override {
     DefineQuestion(
         "reset", [this] { StartStoryAgain(reset_); }, [] {});
-    bool both = Story("std")["gamewin"].Bool();
+    bool both = ProgressCommon("std")["gamewin"].Bool();
     Place("std", both ? -SIDE : 0, true);
     Place("ext", both ? SIDE : 0, both);
     for (std::string type : {"std", "ext"}) {
@@ -51,17 +50,16 @@ class PlayChoiceDialog : public SystemDialog {
   }
 
   static void Fill(const std::string& type) {
-    bool known = Story(type)["gamestart"].Bool() || Story(type)["gamewin"].Bool();
+    bool known = StoryIsKnown(type);
     Set("txt_dialog_playchoice_" + type + "_button_play",
         {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
     Allow("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
-    Allow("spr_dialog_playchoice_" + type + "_button_play", LevelExists(Story(type)["chapter"].Text()));
+    Allow("spr_dialog_playchoice_" + type + "_button_play", LevelExists(ProgressCommon(type)["chapter"].Text()));
   }
 
   void Play(const std::string& type) {
-    if (Story(type)["gamewin"].Bool() && !Story(type)["gamestart"].Bool())
-      return DialogWindowShow("common", "finish" + type, true);
+    if (StoryIsOver(type)) return DialogWindowShow("common", "finish" + type, true);
     Close();
     BeginStory(type);
   }
@@ -73,7 +71,7 @@ const DialogClass<PlayChoiceDialog> play_choice("playchoice");
 
 void BeginStory(std::string_view type) {
   Root()["currentprogress"] = type;
-  Story(std::string(type))["gamestart"] = true;
+  ProgressCommon(type)["gamestart"] = true;
   ShowCursor(CURSOR_DEFAULT);
-  LevelSwitch(Story(std::string(type))["chapter"].Text());
+  LevelSwitch(ProgressCommon(type)["chapter"].Text());
 }
