@@ -92,7 +92,7 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   std::string items = Play({"items"});
   Play({"press inv_fish", "wait 1", "press 500 730", "wait 1"});
   EXPECT_EQ(Thought(), "") << "laid back into the bar";
-  Play({"drag inv_fish gzz_shore_grotto", "wait 1"});
+  Play({"drag inv_fish gzz_shore_boardeddoor", "wait 1"});
   EXPECT_EQ(Thought().substr(0, 15), "bbt_wrongapply_");
   EXPECT_EQ(Play({"items"}), items);
   EXPECT_EQ(Parent("itm_int_inventory_fish"), "sub_int_inventory_fish");
