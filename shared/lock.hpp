@@ -1,25 +1,22 @@
 // Holding the player's input off while something happens that must not be interrupted.
 #pragma once
-#include <string>
+#include <memory>
 #include <string_view>
 
 void Lock(bool on);                               // a switch, not a counter
 void CustomLock(bool on, std::string_view name);  // each name is a lock of its own
+bool InputIsLocked();                             // by any of them
 
-// Locks while it lives. In an act that is dropped on the way it opens all the same.
+// Locks while it lives. In an act that is dropped on the way it opens all the same. The input is free when the last
+// holder is gone and the switch is off: nobody opens what another one holds.
 class Locked {
  public:
-  Locked() { Lock(true); }
-  explicit Locked(std::string name) : name_(std::move(name)) { CustomLock(true, name_); }
+  explicit Locked(std::string_view name = "");
   ~Locked() { Open(); }
   Locked(const Locked&) = delete;
   Locked& operator=(const Locked&) = delete;
-  void Open() {
-    if (held_) name_.empty() ? Lock(false) : CustomLock(false, name_);
-    held_ = false;
-  }
+  void Open();
 
  private:
-  std::string name_;
-  bool held_ = true;
+  std::weak_ptr<struct Blocker> held_;  // it ends with its level
 };

@@ -70,6 +70,22 @@ TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
   EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 0);
 }
 
+TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {
+  auto held = [] { return ReachedObject({512, 384}).starts_with("obj_int_lock"); };
+  for (std::string name : {"", "named"}) {
+    Locked outer(name);
+    Locked(name).Open();
+    CustomLock(false, name);
+    EXPECT_TRUE(held());
+    CustomLock(true, name);
+    CustomLock(true, name);
+    outer.Open();
+    EXPECT_TRUE(held());
+    CustomLock(false, name);
+    EXPECT_FALSE(held());
+  }
+}
+
 TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
   MakeWindow("wnd_dialog_under");
   MakeWindow("wnd_dialog_over");

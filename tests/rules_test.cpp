@@ -4,6 +4,7 @@
 #include "shared/cursors.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
@@ -168,7 +169,7 @@ TEST_F(Rules, ThePlayScreenStepsAsideAndComesBack) {
     ShowCurrentInterface();
     LetTimePass(1);
     EXPECT_TRUE(Get("obj_int_lock").input) << "until its caller opens it";
-    Set("obj_int_lock", {.input = false});
+    Lock(false);
     EXPECT_EQ(Differences(before, looks()), "");
   }
 }
