@@ -20,6 +20,9 @@ Rect Common(const Rect& a, const Rect& b) {
 
 bool Empty(const Rect& r) { return r.w <= 0 || r.h <= 0; }
 
+constexpr double BLENDMODE_LIGHT = 3;
+Blend BlendOf(const Properties& p) { return p.blendmode != 0 ? Blend::glows : Blend::covers; }
+
 // What an object hands down to everything below it.
 struct Light {
   Transform place;
@@ -54,9 +57,7 @@ class Walker {
     const Properties& p = object.properties;
     switch (object.kind) {
       case Kind::spr:
-        if (Picture* picture = PictureOf(object))
-          Put(picture, light.place * Shift(p.drawoff_x, p.drawoff_y), light.tint, p, light.clip);
-        break;
+        return DrawPicture(object, light);
       case Kind::anim:
       case Kind::vid:
         return DrawClip(object, light);
@@ -75,6 +76,22 @@ class Walker {
       default:
         break;
     }
+  }
+
+  // A light brightens what lies behind it, and a little of it hangs in the air, so that it shows in the dark too.
+  void DrawPicture(Object& object, const Light& light) {
+    constexpr float IN_THE_AIR = 0.14f;
+    const Properties& p = object.properties;
+    Picture* picture = PictureOf(object);
+    if (!picture) return;
+    Transform place = light.place * Shift(p.drawoff_x, p.drawoff_y);
+    Tint tint = light.tint;
+    if (p.blendmode == BLENDMODE_LIGHT) {
+      Tint gain{tint.r * tint.a, tint.g * tint.a, tint.b * tint.a, 0};
+      if (Shape* shape = Put(picture, place, gain, p, light.clip)) shape->blend = Blend::lights;
+      tint.a *= IN_THE_AIR;
+    }
+    Put(picture, place, tint, p, light.clip);
   }
 
   void DrawClip(Object& object, const Light& light) {
@@ -127,7 +144,7 @@ class Walker {
     for (size_t i = 0; i < object.grid.size(); ++i) AddCorner(light.place(object.grid[i]), object.spread[i]);
     Add({picture,
          light.tint,
-         p.blendmode != 0,
+         BlendOf(p),
          light.clip,
          {},
          first,
@@ -146,7 +163,7 @@ class Walker {
     AddCorner(place({w, -h}), {1, 0});
     AddCorner(place({-w, h}), {0, 1});
     AddCorner(place({w, h}), {1, 1});
-    return Add({picture, tint, glows || p.blendmode != 0, clip, {}, first, 4, 2});
+    return Add({picture, tint, glows ? Blend::glows : BlendOf(p), clip, {}, first, 4, 2});
   }
 
   void AddCorner(Point at, Point on_picture) {

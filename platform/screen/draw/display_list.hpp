@@ -13,10 +13,12 @@ struct Tint {
 struct Corner {
   float x, y, u, v;  // place on the field, place on the picture from 0 to 1
 };
+// How a shape meets what lies behind it: it covers it, is added to it, or makes it brighter in its own colours.
+enum class Blend { covers, glows, lights };
 struct Shape {
   Picture* picture;
   Tint tint;
-  bool glows;                    // added to what lies behind
+  Blend blend;
   Rect clip, seen;               // on the field; the upright rectangle that it can touch
   size_t first_corner, corners;  // of the list: 4 for a plain picture, else rows of a net
   int columns;                   // 2 for a plain picture

@@ -99,7 +99,7 @@ void Painter::Clear() {
 template <class Wanted>
 void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wanted) {
   SDL_Texture* page = nullptr;
-  bool glows = false;
+  Blend blend = Blend::covers;
   Rect clip;
   for (size_t i = 0; i < list.shapes.size(); ++i) {
     if (!wanted(i)) continue;
@@ -107,9 +107,9 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
     SDL_Rect reached = AllPixels(view_, shape.seen);
     if (!SDL_HasIntersection(&reached, &within)) continue;
     const Placed& placed = *shape.picture->placed;
-    if (placed.page->texture != page || glows != shape.glows || clip != shape.clip) {
-      Flush(page, glows);
-      page = placed.page->texture, glows = shape.glows;
+    if (placed.page->texture != page || blend != shape.blend || clip != shape.clip) {
+      Flush(page, blend);
+      page = placed.page->texture, blend = shape.blend;
       if (clip != shape.clip) {
         clip = shape.clip;
         SDL_Rect pixels = Pixels(view_, clip);
@@ -119,7 +119,7 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
     }
     Add(list, shape, placed);
   }
-  Flush(page, glows);
+  Flush(page, blend);
   SDL_RenderSetClipRect(renderer_, nullptr);
 }
 
@@ -142,9 +142,10 @@ void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on)
     }
 }
 
-void Painter::Flush(SDL_Texture* page, bool glows) {
+void Painter::Flush(SDL_Texture* page, Blend blend) {
+  constexpr SDL_BlendMode MODES[] = {SDL_BLENDMODE_BLEND, SDL_BLENDMODE_ADD, SDL_BLENDMODE_MUL};
   if (indices_.empty()) return;
-  SDL_SetTextureBlendMode(page, glows ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+  SDL_SetTextureBlendMode(page, MODES[int(blend)]);
   SDL_RenderGeometry(renderer_, page, vertices_.data(), int(vertices_.size()), indices_.data(), int(indices_.size()));
   vertices_.clear();
   indices_.clear();

@@ -29,7 +29,7 @@ class Painter {
   template <class Wanted>
   void Draw(const DisplayList& list, const SDL_Rect& within, Wanted wanted);
   void Add(const DisplayList& list, const Shape& shape, const Placed& on);
-  void Flush(SDL_Texture* page, bool glows);
+  void Flush(SDL_Texture* page, Blend blend);
   void Brighten(double gamma);
   SDL_Texture* NewSheet() const;
 

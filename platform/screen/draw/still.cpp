@@ -16,7 +16,7 @@ uint64_t Both(float a, float b) { return uint64_t(std::bit_cast<uint32_t>(a)) <<
 
 // One number for all that makes the shape look as it does.
 uint64_t LookOf(const DisplayList& list, const Shape& shape) {
-  uint64_t look = Mix(shape.glows + 2 * shape.picture->missing, reinterpret_cast<uintptr_t>(shape.picture));
+  uint64_t look = Mix(int(shape.blend) + 4 * shape.picture->missing, reinterpret_cast<uintptr_t>(shape.picture));
   look = Mix(Mix(look, Both(shape.tint.r, shape.tint.g)), Both(shape.tint.b, shape.tint.a));
   look = Mix(Mix(look, Both(float(shape.clip.x), float(shape.clip.y))), Both(float(shape.clip.w), float(shape.clip.h)));
   for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i)
