@@ -30,6 +30,8 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
       {"<scene><define element='x'><x/></define><x/></scene>", "contains itself"},
       {"<scene><obj name='a' input='no'/></scene>", "input=.no. should be a number"},
       {"<scene><obj/></scene>", "needs a name"},
+      {"<scene><sway name='a' fixed='botom'/></scene>", "in <sway>: .*nearest is 'bottom'"},
+      {"<scene><ripple name='a' period='0'/></scene>", "should be above 0"},
   };
   for (auto& fault : FAULTS) EXPECT_EXIT(Load(fault.text), testing::ExitedWithCode(2), fault.message) << fault.text;
 }

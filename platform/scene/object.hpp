@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/scene/life.hpp"
 #include "platform/scene/scene.hpp"
 #include "platform/screen/picture.hpp"
 
@@ -41,6 +42,7 @@ struct Object {
   std::vector<Object*> children;               // in drawing order: by pos_z, then by attaching
   std::vector<Point> grid;                     // the points of a grid, row by row
   std::vector<Point> spread;                   // where on the picture each of them lies, from 0 to 1
+  Life life;                                   // of a sprite that moves by itself
   std::string shape;                           // an emitter's limiting object
   std::vector<Run*> runs;                      // everything that takes time on it (time/run.hpp)
   std::vector<std::function<void()>> dropped;  // callbacks that will never run; they go with the object

@@ -45,6 +45,7 @@ Object* CopySubtree(Object& from, std::string_view suffix) {
   to.properties = from.properties;
   to.grid = from.grid;
   to.spread = from.spread;
+  to.life = from.life;
   to.shape = from.shape;
   to.timer_length = from.timer_length;
   if (from.kind == Kind::timer) to.properties.playing = false;

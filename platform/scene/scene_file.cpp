@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <memory>
 #include <pugixml.hpp>
+#include <span>
 #include <sstream>
 
 #include "platform/data/log.hpp"
@@ -14,6 +15,8 @@
 
 namespace {
 constexpr std::string_view KINDS[] = {"obj", "spr", "anim", "vid", "txt", "ted", "grd", "pfx", "timer"};
+constexpr std::string_view MOTIONS[] = {"still", "sway", "drift", "lap", "flicker", "ripple", "motes"};
+constexpr std::string_view EDGES[] = {"top", "bottom", "left", "right"};
 constexpr std::string_view SHARED_TEMPLATES = "shared/elements.xml";
 constexpr int MOST_TEMPLATES = 50;
 
@@ -81,7 +84,8 @@ class Loader {
     AttachObject(object, parent);
     Begin(object);
     for (auto& child : node.children())
-      if (std::string_view(child.name()) != "point")
+      if (std::string_view(child.name()) == "life") object.life = ReadLife(child);
+      else if (std::string_view(child.name()) != "point")
         Build(child, &object, {drawn.x + object.properties.pos_x, drawn.y + object.properties.pos_y});
     if (object.kind == Kind::grd) ReadPoints(node, object);
   }
@@ -163,6 +167,36 @@ class Loader {
       p.*std::get<Handler Properties::*>(info->member) = CompileHandler(text, fault);
       if (!fault.empty()) Fault(node, fault);
     }
+  }
+
+  Life ReadLife(const pugi::xml_node& node) {
+    auto number = [&](const char* name) { return ReadNumber(node, name, node.attribute(name).as_string("0")); };
+    Life life{static_cast<Life::Motion>(ReadChoice(node, "motion", MOTIONS)),
+              static_cast<Life::Edge>(ReadChoice(node, "fixed", EDGES)),
+              number("amount"),
+              number("period"),
+              number("phase"),
+              number("waves"),
+              number("fade"),
+              number("count"),
+              number("size"),
+              number("spin"),
+              {}};
+    if (!(std::istringstream(node.attribute("by").as_string("0 0")) >> life.by.x >> life.by.y))
+      Fault(node, "by=\"...\" should be two numbers: x y");
+    if (life.period <= 0 || life.count < 0 || (life.motion == Life::ripple && life.size <= 0))
+      Fault(node, "period, count and size should be above 0");
+    return life;
+  }
+
+  // The number of the word; without one, the first.
+  int ReadChoice(const pugi::xml_node& node, const char* name, std::span<const std::string_view> words) {
+    std::string word = node.attribute(name).as_string(words[0].data());
+    auto found = std::ranges::find(words, word);
+    if (found == words.end())
+      Fault(node, "there is no " + std::string(name) + "=\"" + word + "\"; the nearest is '" +
+                      std::string(NearestName(word, {words.begin(), words.end()})) + "'");
+    return static_cast<int>(found - words.begin());
   }
 
   // The points as the file lays them say which part of the picture goes where; moving them later bends it.

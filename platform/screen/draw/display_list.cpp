@@ -4,9 +4,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/data/settings.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/scene/object.hpp"
+#include "platform/screen/draw/living.hpp"
 #include "platform/screen/draw/particles.hpp"
 #include "platform/screen/image.hpp"
 #include "platform/screen/text.hpp"
@@ -57,7 +59,7 @@ class Walker {
     const Properties& p = object.properties;
     switch (object.kind) {
       case Kind::spr:
-        return DrawPicture(object, light);
+        return DrawSprite(object, light);
       case Kind::anim:
       case Kind::vid:
         return DrawClip(object, light);
@@ -78,20 +80,44 @@ class Walker {
     }
   }
 
-  // A light brightens what lies behind it, and a little of it hangs in the air, so that it shows in the dark too.
-  void DrawPicture(Object& object, const Light& light) {
-    constexpr float IN_THE_AIR = 0.14f;
+  // In the performance mode what lives stands as it was painted, and there are no motes.
+  void DrawSprite(Object& object, const Light& light) {
     const Properties& p = object.properties;
     Picture* picture = PictureOf(object);
     if (!picture) return;
     Transform place = light.place * Shift(p.drawoff_x, p.drawoff_y);
-    Tint tint = light.tint;
-    if (p.blendmode == BLENDMODE_LIGHT) {
-      Tint gain{tint.r * tint.a, tint.g * tint.a, tint.b * tint.a, 0};
-      if (Shape* shape = Put(picture, place, gain, p, light.clip)) shape->blend = Blend::lights;
-      tint.a *= IN_THE_AIR;
+    if (object.life.motion == Life::motes) {
+      if (lively_) DrawMotes(object, light);
+    } else if (object.life.motion != Life::still && lively_) {
+      for (auto& net : NetsOf(object.life, picture->size, OwnSeconds(object)))
+        LightIfWanted(Spread(picture, net, place, p, light), p);
+    } else {
+      LightIfWanted(Put(picture, place, light.tint, p, light.clip), p);
     }
-    Put(picture, place, tint, p, light.clip);
+  }
+
+  // A light brightens what lies behind it, and a little of it hangs in the air, so that it shows in the dark too.
+  void LightIfWanted(Shape* shape, const Properties& p) {
+    constexpr float IN_THE_AIR = 0.14f;
+    if (!shape || p.blendmode != BLENDMODE_LIGHT) return;
+    Shape air = *shape;
+    air.tint.a *= IN_THE_AIR;
+    shape->blend = Blend::lights;
+    list_.shapes.push_back(air);
+  }
+
+  void DrawMotes(Object& object, const Light& light) {
+    for (auto& mote : MotesOf(object.life, object.picture->size, OwnArea(object), OwnSeconds(object))) {
+      Tint tint = light.tint;
+      tint.a *= static_cast<float>(mote.alp);
+      Put(object.picture, light.place * PlacedBy(mote), tint, object.properties, light.clip);
+    }
+  }
+
+  Shape* Spread(Picture* picture, const Net& net, const Transform& place, const Properties& p, const Light& light) {
+    size_t first = list_.corners.size();
+    for (auto& knot : net.knots) AddCorner(place(knot.at), knot.on_picture, knot.light, knot.alp);
+    return Add({picture, light.tint, BlendOf(p), light.clip, {}, first, net.knots.size(), net.columns});
   }
 
   void DrawClip(Object& object, const Light& light) {
@@ -166,8 +192,9 @@ class Walker {
     return Add({picture, tint, glows ? Blend::glows : BlendOf(p), clip, {}, first, 4, 2});
   }
 
-  void AddCorner(Point at, Point on_picture) {
-    list_.corners.push_back({float(at.x), float(at.y), float(on_picture.x), float(on_picture.y)});
+  void AddCorner(Point at, Point on_picture, double light = 1, double alp = 1) {
+    list_.corners.push_back(
+        {float(at.x), float(at.y), float(on_picture.x), float(on_picture.y), float(light), float(alp)});
   }
 
   Shape* Add(Shape shape) {
@@ -183,6 +210,7 @@ class Walker {
   }
 
   DisplayList& list_;
+  bool lively_ = GetSettings().performance_mode == 0;
 };
 }  // namespace
 

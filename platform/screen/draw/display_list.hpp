@@ -11,7 +11,8 @@ struct Tint {
   bool operator==(const Tint&) const = default;
 };
 struct Corner {
-  float x, y, u, v;  // place on the field, place on the picture from 0 to 1
+  float x, y, u, v;          // place on the field, place on the picture from 0 to 1
+  float light = 1, alp = 1;  // on top of the tint
 };
 // How a shape meets what lies behind it: it covers it, is added to it, or makes it brighter in its own colours.
 enum class Blend { covers, glows, lights };

@@ -15,6 +15,13 @@ constexpr double MOST_CHANGED = 0.6;  // of the screen
 
 Uint8 Byte(double share) { return Uint8(std::lround(std::clamp(share, 0.0, 1.0) * 255)); }
 
+// A light has its strength in its colour: its opacity would darken what lies behind.
+SDL_Color ColourAt(const Shape& shape, const Corner& corner) {
+  double light = corner.light, alp = shape.tint.a * corner.alp;
+  if (shape.blend == Blend::lights) light *= std::exchange(alp, 0);
+  return {Byte(shape.tint.r * light), Byte(shape.tint.g * light), Byte(shape.tint.b * light), Byte(alp)};
+}
+
 SDL_FPoint Pixel(const View& view, double x, double y) {
   Point pixel = view.ToPixels(x, y);
   return {float(pixel.x), float(pixel.y)};
@@ -124,7 +131,6 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
 }
 
 void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on) {
-  SDL_Color colour{Byte(shape.tint.r), Byte(shape.tint.g), Byte(shape.tint.b), Byte(shape.tint.a)};
   int first = int(vertices_.size()), columns = shape.columns, rows = int(shape.corners) / columns;
   const Corner& top = list.corners[shape.first_corner];
   SDL_FPoint at = Pixel(view_, top.x, top.y), nudge{0, 0};
@@ -132,7 +138,8 @@ void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on)
   for (size_t i = 0; i < shape.corners; ++i) {
     const Corner& c = list.corners[shape.first_corner + i];
     SDL_FPoint pixel = Pixel(view_, c.x, c.y);
-    vertices_.push_back({{pixel.x + nudge.x, pixel.y + nudge.y}, colour, {on.u + c.u * on.w, on.v + c.v * on.h}});
+    vertices_.push_back(
+        {{pixel.x + nudge.x, pixel.y + nudge.y}, ColourAt(shape, c), {on.u + c.u * on.w, on.v + c.v * on.h}});
   }
   for (int row = 0; row + 1 < rows; ++row)
     for (int column = 0; column + 1 < columns; ++column) {

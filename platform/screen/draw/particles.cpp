@@ -8,6 +8,7 @@
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
+#include "platform/screen/draw/chance.hpp"
 
 namespace {
 struct Effect {
@@ -47,14 +48,6 @@ Effect Read(const std::string& res) {
   ReadPair(fx.attribute("size"), effect.size_first, effect.size_last);
   ReadPair(fx.attribute("alp"), effect.alp_first, effect.alp_last);
   return effect;
-}
-
-// An even number from 0 to 1 that belongs to one particle and one question about it.
-double Chance(uint64_t particle, uint64_t question) {
-  uint64_t x = (particle * 8 + question + 1) * 0x9E3779B97F4A7C15ull;
-  x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9ull;
-  x = (x ^ (x >> 27)) * 0x94D049BB133111EBull;
-  return static_cast<double>((x ^ (x >> 31)) >> 11) / 9007199254740992.0;
 }
 
 // Whether the object, or anything below it, is drawn at that point of the screen.

@@ -20,7 +20,7 @@ uint64_t LookOf(const DisplayList& list, const Shape& shape) {
   look = Mix(Mix(look, Both(shape.tint.r, shape.tint.g)), Both(shape.tint.b, shape.tint.a));
   look = Mix(Mix(look, Both(float(shape.clip.x), float(shape.clip.y))), Both(float(shape.clip.w), float(shape.clip.h)));
   for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i)
-    look = Mix(look, Both(list.corners[i].x, list.corners[i].y));
+    look = Mix(Mix(look, Both(list.corners[i].x, list.corners[i].y)), Both(list.corners[i].light, list.corners[i].alp));
   return look;
 }
 
