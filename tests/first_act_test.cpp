@@ -28,6 +28,8 @@ class FirstAct : public Game, public testing::WithParamInterface<Player> {
           "press obj_int_dialog_video_skip", "wait 4"});
     for (int i = 0; i < 3; ++i) Play({"press 512 60", "wait 1"});  // a thought, and what is to be done now
     if (Get("int_tutorial_impl").visible) Play({"press obj_int_tutorial_buttons_right", "wait 1"});
+    PointerLeave();  // or a gate that lay under the button is still lit
+    LetTimePass(1);
   }
 
   // In a zone of the shore, or in the close-up of an item. Either may close by itself when all is done there.
