@@ -50,14 +50,11 @@ std::string CloseButton(std::string_view zone) { return "pnt_int_frame_subroom_r
 // Holds the input while a zone is on its way. The way's end callback keeps it, so a way that is cut short frees it too.
 class Moving {
  public:
-  Moving() {
-    if (zones->moving++ == 0) CustomLock(true, LOCK);
-  }
-  ~Moving() {
-    if (--zones->moving == 0) CustomLock(false, LOCK);
-  }
-  Moving(const Moving&) = delete;
-  Moving& operator=(const Moving&) = delete;
+  Moving() { ++zones->moving; }
+  ~Moving() { --zones->moving; }
+
+ private:
+  Locked input_{LOCK};
 };
 
 void EndOpening(const std::string& zone) {

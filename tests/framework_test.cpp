@@ -291,6 +291,23 @@ TEST_F(Framework, ANewPlayerAndANewStoryBeginWithNothing) {
   EXPECT_EQ(Play({"root progress.std.get_one.done"}), "0") << "a root of nobody is not stored";
 }
 
+TEST_F(Framework, BeginningInTheMiddleSparesThePlayersGame) {
+  setenv("XDG_DATA_HOME", folder_.c_str(), true);
+  auto start = [](const char* from) {
+    SetDataFolder("");
+    SetConfig("start.level", "telling");
+    SetConfig("start.from", from);
+    StartEngine({});
+    std::string first_event = Command("event get_one");
+    CloseApplication();
+    StopEngine();
+    return first_event;
+  };
+  EXPECT_EQ(start(""), "ok open");
+  EXPECT_EQ(start("get_two"), "ok done");
+  EXPECT_EQ(start(""), "ok open");
+}
+
 TEST_F(Framework, BeginsWhereOneAsks) {
   auto state = [this] {
     return Play({"event get_one"}) + " " + Play({"event get_two"}) + " " + GetCurrentRoom() + " " +

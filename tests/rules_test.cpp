@@ -3,6 +3,7 @@
 #include "levels/common/play_screen.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -154,6 +155,34 @@ TEST_F(Rules, TheBackKeyGoesOutwardOneStepAtATime) {
     return IsInSubRoom() ? "zone" : Parent("wnd_dialog_options").empty() ? "room" : "options";
   };
   for (auto* left : {"room", "options", "room"}) EXPECT_STREQ(back(), left);
+}
+
+TEST_F(Rules, TheBackKeyWaitsForWhatIsUnderWay) {
+  Start("level1", "use_key", "advanced");
+  Play({"press inv_key", "wait 1", "key 166", "wait 1"});
+  EXPECT_FALSE(WindowIsShown()) << "with the key in hand";
+  Play({"press 0 0", "wait 1", "press inv_bag", "wait 2", "drag inv_key obj_bag_use_key", "key 166",
+        "until event use_key = done 9"});
+}
+
+TEST_F(Rules, AWindowCanBeClosedWhateverIsLockedBeneathIt) {
+  Start("level1", "use_fish", "advanced");
+  Lock(true);
+  for (auto* close : {"press dialog_options_button_right", "key 166"}) {
+    Send("Event_ButtonMenu_Click");
+    Play({"wait 1", close, "wait 1"});
+    EXPECT_FALSE(WindowIsShown()) << close;
+  }
+}
+
+TEST_F(Rules, NoPressGetsPastWhatHoldsTheRoomStill) {
+  for (std::string button : {"guide", "map_button", "menu"}) {
+    Start("level1", "use_fish", "advanced");
+    Play({"press obj_int_button_" + button});
+    EXPECT_NE(Command("press gzz_shore_pelican"), "ok") << button;
+    Point below_the_field{PositionOnField("obj_int_button_menu").x, 768};
+    EXPECT_EQ(ReachedObject(below_the_field), "");
+  }
 }
 
 TEST_F(Rules, ThePlayScreenStepsAsideAndComesBack) {

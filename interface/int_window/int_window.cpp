@@ -64,6 +64,8 @@ class WindowStack : public Widget {
     });
   }
 
+  bool IsOpen() const override { return !stack_.empty(); }
+
   bool Back() {
     if (stack_.empty()) return false;
     auto own = back.find(stack_.back().name);
@@ -102,6 +104,10 @@ void WindowHide(std::string window) {
   auto* stack = Added<WindowStack>();
   if (stack && window.empty()) stack->Hide();
   else if (stack) stack->Close(window);
+}
+bool WindowIsShown() {
+  auto* stack = Added<WindowStack>();
+  return stack && stack->IsOpen();
 }
 void OnWindowBack(std::string window, Callback close) {
   if (auto* stack = Added<WindowStack>()) stack->back[window] = std::move(close);

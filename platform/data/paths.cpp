@@ -6,9 +6,22 @@
 #include <fstream>
 #include <sstream>
 
+#include "platform/data/log.hpp"
+
 namespace {
 
 std::string chosen_data_folder;
+
+struct ThrowawayFolder {
+  std::string path = std::filesystem::temp_directory_path() / "saltglass-XXXXXX";
+  ThrowawayFolder() {
+    if (!mkdtemp(path.data())) StopWithFault("can't make " + path + "; name a folder with --data");
+  }
+  ~ThrowawayFolder() {
+    std::error_code fault;
+    std::filesystem::remove_all(path, fault);
+  }
+};
 
 std::string_view WithoutPrefix(std::string_view text, std::string_view prefix) {
   return text.starts_with(prefix) ? text.substr(prefix.size()) : text;
@@ -53,3 +66,11 @@ std::string ReadFile(const std::string& file) {
 std::string DataFolder() { return chosen_data_folder.empty() ? UserDataFolder() + "/saltglass" : chosen_data_folder; }
 
 void SetDataFolder(std::string folder) { chosen_data_folder = std::move(folder); }
+
+void SpareThePlayersData() {
+  if (!chosen_data_folder.empty()) return;
+  static const ThrowawayFolder folder;
+  std::error_code none_yet;
+  std::filesystem::copy(DataFolder() + "/settings.json", folder.path, none_yet);
+  chosen_data_folder = folder.path;
+}

@@ -10,3 +10,5 @@ std::string FindFile(std::string_view path, std::string_view ending);
 std::string ReadFile(const std::string& file);  // "" when it can't be read
 std::string DataFolder();                       // profiles and settings
 void SetDataFolder(std::string folder);
+// Unless a folder was set: from now on one that has the player's settings, no profile, and goes with the program.
+void SpareThePlayersData();

@@ -1,6 +1,7 @@
 // Which object the pointer reaches.
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "platform/run/engine.hpp"
 #include "platform/scene/object.hpp"
 
 namespace {
@@ -29,6 +30,8 @@ Object* ReachedBelow(Object& object, Point at_parent) {
 }  // namespace
 
 std::string ReachedObject(Point at) {
+  double width = FieldWidth();
+  if (!Rect{512 - width / 2, 0, width, 768}.Contains(at)) return "";  // blockers end where the field does
   Object* root = FindQuietly("zv_application");
   Object* reached = root ? ReachedBelow(*root, at) : nullptr;
   return reached ? reached->name : "";

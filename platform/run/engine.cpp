@@ -5,6 +5,7 @@
 #include <random>
 
 #include "platform/data/message.hpp"
+#include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
@@ -113,6 +114,7 @@ void FollowMessages() {
 
 void StartEngine(const StartOptions& options) {
   SetRandomSeed(options.seed ? *options.seed : std::random_device()());
+  if (!Config("start.from").empty()) SpareThePlayersData();  // it rewrites the story
   OpenStorage();
   ReadSettings();
   static std::once_flag first_start;

@@ -55,7 +55,8 @@ bool TutorialAnswer(std::string_view button);  // "yes", "no" or "skipall"; fals
 
 // Windows over windows; `open` fills the window while it grows
 void WindowShow(std::string window, Callback open = {}, Point from = {512, 384}, Point to = {512, 384});
-void WindowHide(std::string window = "");               // the top one
+void WindowHide(std::string window = "");  // the top one
+bool WindowIsShown();
 bool CloseTopOverlay();                                 // the back key: false when there was nothing to close
 void OnWindowBack(std::string window, Callback close);  // what the back key does in place of closing this window
 

@@ -8,6 +8,9 @@
 #include "shared/interface/pieces.hpp"
 
 namespace {
+// Above the locks and the narration bar: what holds them may stand still until the window has gone.
+constexpr double WINDOW_Z = 1510;
+
 struct Registry {
   int count = 0;
   std::vector<std::string> int_list;
@@ -78,7 +81,7 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
       {InterfaceWidget_DialogVideo, 26},
       {InterfaceWidget_DialogCharacter, 8},
       {InterfaceWidget_StrategyGuide},
-      {InterfaceWidget_Window, 664},
+      {InterfaceWidget_Window, WINDOW_Z},
       {InterfaceWidget_Tutorial},
       {InterfaceWidget_Map, 26},
       {InterfaceWidget_Change_Difficult, 0},
@@ -105,7 +108,7 @@ const std::vector<WidgetPlace>& ReplayWidgets() {
       {InterfaceWidget_BtnLock, 0},       {InterfaceWidget_Lock, 1490},
       {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Popup},
       {InterfaceWidget_Dialog},           {InterfaceWidget_BlackBarText, 1500},
-      {InterfaceWidget_Window, 664},      {InterfaceWidget_PanelNotification, 0},
+      {InterfaceWidget_Window, WINDOW_Z}, {InterfaceWidget_PanelNotification, 0},
       {InterfaceWidget_achievements, 25},
   };
   return SET;
@@ -113,9 +116,9 @@ const std::vector<WidgetPlace>& ReplayWidgets() {
 
 const std::vector<WidgetPlace>& MenuWidgets() {
   static const std::vector<WidgetPlace> SET = {
-      {InterfaceWidget_Window, 664},     {InterfaceWidget_Pause, 666},    {InterfaceWidget_DialogVideo},
-      {InterfaceWidget_Effects},         {InterfaceWidget_StrategyGuide}, {InterfaceWidget_Popup},
-      {InterfaceWidget_FrameSubroom, 8}, {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_Window, WINDOW_Z}, {InterfaceWidget_Pause, 10000000}, {InterfaceWidget_DialogVideo},
+      {InterfaceWidget_Effects},          {InterfaceWidget_StrategyGuide},   {InterfaceWidget_Popup},
+      {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Lock, 1490},
   };
   return SET;
 }

@@ -14,7 +14,8 @@ void AndroidBackPressed() {
   std::string room = GetCurrentRoom();
   auto profile = CurrentProfileStatus();
   bool nobody_plays = profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu");
-  Lock(false);
+  bool under_way = InputIsLocked() || !DraggedObject().empty();  // a zone that moves holds a lock too
+  if (under_way && !WindowIsShown()) return;
   if (CloseTopOverlay() || nobody_plays) return;  // a box with a single button goes even then
   if (IsInSubRoom()) return CloseSubRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
