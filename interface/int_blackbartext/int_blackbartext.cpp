@@ -8,7 +8,13 @@
 
 namespace {
 constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
-constexpr Size ROOM_FOR_TEXT{820, 90};
+constexpr Size ROOM_FOR_TEXT{870, 58};
+
+// A line is marked where it is written: bbt_x_face = grave.
+std::string PortraitFor(const std::string& text) {
+  return "assets/interface/int_blackbartext/portrait/" +
+         std::string(String(text + "_face") == "grave" ? "grave" : "calm");
+}
 
 class NarrationBar : public Widget {
  public:
@@ -31,8 +37,8 @@ class NarrationBar : public Widget {
   void Enter(const std::string& text) {
     shown_ = true;
     Set("txt_int_blackbartext", {.text = text});
-    FitText("txt_int_blackbartext", 25, ROOM_FOR_TEXT);
-    Set("spr_int_blackbartext_portrait", {.visible = !IsSpoken(text)});
+    FitText("txt_int_blackbartext", 24, ROOM_FOR_TEXT);
+    Set("spr_int_blackbartext_portrait", {.visible = !IsSpoken(text), .res = PortraitFor(text)});
     Slide(SHOW_POS, [this] { Set(Name(), {.input = true}); });
   }
 

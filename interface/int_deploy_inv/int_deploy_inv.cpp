@@ -46,7 +46,6 @@ class CloseUp : public Widget {
     Hover("spr_int_deploy_inv_close", "spr_int_deploy_inv_close_focus");
     Hover("int_deploy_inv_exit", "int_deploy_inv_exit_focus", CURSOR_DOWN);
   }
-  void WideScreenUpdate() override { Set("spr_int_deploy_inv_close", {.pos_x = SideWidth() > 0 ? 610 : 440}); }
 
   Act Opening() {
     phase_ = Phase::opening;

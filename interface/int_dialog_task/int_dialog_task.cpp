@@ -14,7 +14,7 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5;
-constexpr Size ROOM_FOR_TEXT{460, 220}, ROOM_FOR_HEADER{320, 44};
+constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
 

@@ -1,4 +1,6 @@
-// The brass rim around an open zone, with its close button: each zone gets a copy of its own.
+// The rim around an open zone, with its close button: each zone gets a copy of its own.
+#include <algorithm>
+
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -7,6 +9,8 @@
 #include "shared/zones.hpp"
 
 namespace {
+constexpr double RIM_MIDDLE = 20;        // from the edge of the frame's picture
+constexpr double HIGHEST_BUTTON = -266;  // from the zone's middle: higher up, the narration bar would cover it
 const std::string BUTTON = "obj_int_frame_subroom_button", GLOW = "spr_int_frame_subroom_button_focus";
 
 class ZoneFrame : public Widget {
@@ -25,8 +29,8 @@ class ZoneFrame : public Widget {
   void Construct(Size zone, std::optional<Point> button) {
     Size size = GetParamsForGrid(ZONE_FRAME, zone);
     FrameGridSet(copy_, size, ZONE_FRAME);
-    Point corner = button.value_or(Point{size.w / 2, -size.h / 2});
-    Set("pnt_int_frame_subroom_rgt_top" + suffix_, {.pos_x = corner.x, .pos_y = corner.y});
+    Point corner = button.value_or(Point{size.w / 2 - RIM_MIDDLE, RIM_MIDDLE - size.h / 2});
+    Set("pnt_int_frame_subroom_rgt_top" + suffix_, {.pos_x = corner.x, .pos_y = std::max(corner.y, HIGHEST_BUTTON)});
   }
 
   void Remove(std::string_view zone) { Delete(Name() + "_" + std::string(zone)); }

@@ -13,12 +13,13 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME = 0.7, KEEP_OPEN_TIME = 5;
+constexpr double ANSWERS_REACH = 20;     // below the frame
+constexpr Rect STAGE{0, 64, 1024, 560};  // between the narration bar and the inventory
 constexpr Size ROOM_FOR_TEXT{360, 330};
 const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
 const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
                   LEFT_LABEL = "txt_int_tutorial_buttons_left", BAR_TIMER = "tmr_int_tutorial_bar";
-constexpr FrameRules FRAME{
-    .corner = PAPER_FRAME.corner, .border = PAPER_FRAME.border, .fixed = {450, 0}, .least = {0, 140}};
+constexpr FrameRules FRAME{.corner = NAVY_FRAME.corner, .border = {90, 84}, .fixed = {450, 0}, .least = {0, 140}};
 
 struct Page {
   std::string text;
@@ -26,6 +27,49 @@ struct Page {
   Point at;
   std::vector<TutorialArrow> arrows;
 };
+
+// An arrow counts from the middle of what it points at, wherever that was painted.
+Point AimOf(const std::string& target) {
+  if (!Exists(target) || !Get(target).inputrect_init) return {};
+  const Properties& area = Get(target);
+  return {area.inputrect_x + area.inputrect_w / 2, area.inputrect_y + area.inputrect_h / 2};
+}
+
+// From the arrow's tail to what it points at, with some air around both.
+Rect RoomOf(const TutorialArrow& arrow) {
+  constexpr double AIR = 56;
+  Point aim = PositionIn(arrow.target, AimOf(arrow.target), "zv_interface_internal");
+  return {aim.x + std::min(arrow.at.x, 0.0) - AIR, aim.y + std::min(arrow.at.y, 0.0) - AIR,
+          std::abs(arrow.at.x) + 2 * AIR, std::abs(arrow.at.y) + 2 * AIR};
+}
+
+bool Meet(const Rect& a, const Rect& b) {
+  return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+}
+
+// A bubble must not cover what it talks about. Nor may the answers that end the tips come up under the pointer, where
+// a second press meant for something else would give them.
+bool IsInTheWay(const Page& page, Point at, Size size) {
+  Rect bubble{at.x - size.w / 2, at.y - size.h / 2, size.w, size.h + ANSWERS_REACH};
+  Rect refusals{at.x - size.w / 6, at.y + size.h / 2 - 2 * ANSWERS_REACH, size.w * 2 / 3, 4 * ANSWERS_REACH};
+  return refusals.Contains(PointerPosition()) || std::ranges::any_of(page.arrows, [&](auto& arrow) {
+           return Exists(arrow.target) && Meet(bubble, RoomOf(arrow));
+         });
+}
+
+// The page's own place, or else the nearest free one.
+Point PlaceFor(const Page& page, Size size) {
+  constexpr double STEP = 16;
+  if (!IsInTheWay(page, page.at, size)) return page.at;
+  Point best = page.at;
+  double nearest = INFINITY;
+  for (double y = STAGE.y + size.h / 2; y + size.h / 2 <= STAGE.y + STAGE.h; y += STEP)
+    for (double x = STAGE.x + size.w / 2; x + size.w / 2 <= STAGE.x + STAGE.w; x += STEP) {
+      double distance = std::hypot(x - page.at.x, y - page.at.y);
+      if (distance < nearest && !IsInTheWay(page, {x, y}, size)) best = {x, y}, nearest = distance;
+    }
+  return best;
+}
 
 class TutorialBubble : public Widget {
  public:
@@ -41,7 +85,8 @@ class TutorialBubble : public Widget {
     FitText(TEXT, 25, ROOM_FOR_TEXT);
     Size size = FitFrame(Name(), TEXT, FRAME);
     NameLeftButton();
-    Set(BUBBLE, {.pos_x = page_.at.x, .pos_y = page_.at.y, .pos_z = 1, .visible = true, .input = false});
+    Point at = PlaceFor(page_, size);
+    Set(BUBBLE, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1, .visible = true, .input = false});
     SetArea(BUBBLE, AreaAround(size));
     Set(BLOCKER, {.input = page_.block_input});
     Set(CATCHER, {.input = false});
@@ -136,7 +181,8 @@ class TutorialBubble : public Widget {
   void ShowArrow(const std::string& name, const TutorialArrow& arrow) {
     bool in_scene = IsBelow(arrow.target, "zv_level_internal");
     std::string holder = arrow.target.empty() ? Name() : in_scene ? Parent(arrow.target) : arrow.target;
-    Point at = in_scene ? PositionIn(arrow.target, arrow.at, holder) : arrow.at;
+    Point aim = in_scene ? PositionIn(arrow.target, AimOf(arrow.target), holder) : AimOf(arrow.target);
+    Point at{aim.x + arrow.at.x, aim.y + arrow.at.y};
     Create(Kind::spr, name, holder);
     Set(name, GetAll(ARROW));
     Set(name, {.ang = arrow.ang});

@@ -1,8 +1,10 @@
-// Inside the screen: the game's one font in any size.
+// Inside the screen: the game's font in any size, and others for the letters that it lacks.
 #pragma once
 #include <string>
+#include <string_view>
 
 typedef struct _TTF_Font TTF_Font;
 
-TTF_Font* FontOf(double height);  // nullptr when there is no font
+// The one that has the text's first letter; nullptr when there is no font.
+TTF_Font* FontOf(double height, std::string_view text = {});
 double TextWidth(TTF_Font* font, const std::string& text);

@@ -60,7 +60,7 @@ void ColourEdges(SDL_Surface* pixels) {
 SDL_Surface* Write(const std::string& text, double height, double outline) {
   static std::mutex one_at_a_time;  // fonts can't be shared
   std::lock_guard lock(one_at_a_time);
-  TTF_Font* font = FontOf(height);
+  TTF_Font* font = FontOf(height, text);
   if (!font) return nullptr;
   TTF_SetFontOutline(font, int(std::lround(outline)));
   SDL_Surface* written = Rgba(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}));
@@ -99,7 +99,7 @@ Picture* TextPicture(const std::string& text, double height, double outline) {
   if (picture) return picture.get();
   picture = std::make_unique<Picture>();
   picture->write = [=] { return Write(text, height * sharp, thick); };
-  if (TTF_Font* font = FontOf(height * sharp)) {
+  if (TTF_Font* font = FontOf(height * sharp, text)) {
     int w = 0, h = 0;  // letters may reach lower than the font's own height
     TTF_SizeUTF8(font, text.c_str(), &w, &h);
     picture->size = {(w + 2 * thick) / sharp, (h + 2 * thick) / sharp};

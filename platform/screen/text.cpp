@@ -4,6 +4,7 @@
 #include <SDL_ttf.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <map>
 
@@ -12,7 +13,30 @@
 #include "platform/screen/font.hpp"
 
 namespace {
-constexpr const char* FONT_FILE = "/usr/share/fonts/opentype/sortsmill/GoudyBookletter1911.otf";
+// The game's own, with Latin, Greek and Cyrillic letters; then those for a player's name in another script.
+constexpr const char* FONT_FILES[] = {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf",
+                                      "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
+                                      "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"};
+
+TTF_Font* Opened(const char* file, double height) {
+  static auto& fonts = *new std::map<std::pair<const char*, int>, TTF_Font*>;  // open to the end
+  static const bool READY = TTF_Init() == 0;
+  int size = std::max(4, static_cast<int>(std::lround(height)));
+  auto& font = fonts[{file, size}];
+  if (!font && READY) font = TTF_OpenFont(file, size);
+  if (!font) Log(std::string("no font: ") + TTF_GetError());
+  return font;
+}
+
+bool GoesOn(char byte) { return (byte & 0xC0) == 0x80; }  // a later byte of a letter
+
+char32_t FirstLetter(std::string_view text) {
+  if (text.empty()) return ' ';
+  auto first = static_cast<unsigned char>(text[0]);
+  char32_t letter = first & (0x7F >> std::countl_one(first));
+  for (size_t i = 1; i < text.size() && GoesOn(text[i]); ++i) letter = letter << 6 | (text[i] & 0x3F);
+  return letter;
+}
 
 // Words and blanks of one colour, in the order in which they are read.
 struct Run {
@@ -55,7 +79,7 @@ std::vector<Run> Colours(const std::string& text) {
 
 class Lines {
  public:
-  Lines(TTF_Font* font, double most) : font_(font), most_(most) {}
+  Lines(double height, double most) : height_(height), most_(most) {}
 
   void Add(const Run& run) {
     for (size_t at = 0; at < run.text.size();) {
@@ -66,6 +90,7 @@ class Lines {
       }
       size_t end = run.text.find_first_of(" \n", at);
       end = end == std::string::npos ? run.text.size() : end + (run.text[end] == ' ');
+      end = EndOfFont(run.text, at, end);
       AddWord(run.text.substr(at, end - at), run.colour);
       at = end;
     }
@@ -78,24 +103,31 @@ class Lines {
   std::vector<Line> lines{1};
 
  private:
+  size_t EndOfFont(std::string_view text, size_t from, size_t to) const {
+    TTF_Font* font = FontOf(height_, text.substr(from));
+    for (size_t at = from + 1; at < to; ++at)
+      if (!GoesOn(text[at]) && FontOf(height_, text.substr(at)) != font) return at;
+    return to;
+  }
   void AddWord(const std::string& word, Colour colour) {
+    TTF_Font* font = FontOf(height_, word);
     std::string solid = word.ends_with(' ') ? word.substr(0, word.size() - 1) : word;
-    if (most_ > 0 && x_ > 0 && x_ + TextWidth(font_, solid) > most_) Break();
+    if (most_ > 0 && x_ > 0 && x_ + TextWidth(font, solid) > most_) Break();
     auto& pieces = lines.back().pieces;
-    if (pieces.empty() || !(pieces.back().colour == colour)) pieces.push_back({"", x_, 0, colour});
+    if (pieces.empty() || !(pieces.back().colour == colour) || FontOf(height_, pieces.back().text) != font)
+      pieces.push_back({"", x_, 0, colour});
     TextPiece& piece = pieces.back();
     piece.text += word;
     lines.back().width =
-        piece.x + TextWidth(font_, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
-    x_ = piece.x + TextWidth(font_, piece.text);
+        piece.x + TextWidth(font, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
+    x_ = piece.x + TextWidth(font, piece.text);
   }
   void Break() {
     lines.emplace_back();
     x_ = 0;
   }
 
-  TTF_Font* font_;
-  double most_, x_ = 0;
+  double height_, most_, x_ = 0;
 };
 
 TextLayout LayOut(const Properties& p, bool field) {
@@ -104,7 +136,7 @@ TextLayout LayOut(const Properties& p, bool field) {
   bool as_it_is = field || p.disprawtext;  // a player may type anything
   auto runs = as_it_is ? std::vector<Run>{{p.text, {}}} : Colours(FilledIn(p));
   if (!font || runs.empty() || runs[0].text.empty()) return layout;
-  Lines all(font, p.maxwidth);
+  Lines all(p.fontsize, p.maxwidth);
   for (auto& run : runs) all.Add(run);
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
@@ -124,14 +156,11 @@ TextLayout LayOut(const Properties& p, bool field) {
 }
 }  // namespace
 
-TTF_Font* FontOf(double height) {
-  static auto& fonts = *new std::map<int, TTF_Font*>;  // open to the end
-  static const bool READY = TTF_Init() == 0;
-  int size = std::max(4, static_cast<int>(std::lround(height)));
-  auto& font = fonts[size];
-  if (!font && READY) font = TTF_OpenFont(FONT_FILE, size);
-  if (!font) Log(std::string("no font: ") + TTF_GetError());
-  return font;
+TTF_Font* FontOf(double height, std::string_view text) {
+  char32_t letter = FirstLetter(text);
+  for (const char* file : FONT_FILES)
+    if (TTF_Font* font = Opened(file, height); font && TTF_GlyphIsProvided32(font, letter)) return font;
+  return Opened(FONT_FILES[0], height);
 }
 
 double TextWidth(TTF_Font* font, const std::string& text) {
