@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "platform/scene/module.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
@@ -37,13 +39,11 @@ void AddSubscribersToQueue(std::string_view event) {
 void CallRoomEventHandlers(std::string_view scope) {
   // A handler may announce further events, whose handlers run inside its call and leave the queue under our feet.
   auto& queue = bus->queue;
-  for (size_t i = 0; i < queue.size();) {
-    Subscriber* subscriber = queue[i];
-    if (subscriber->scope != scope && subscriber->scope != INSTANT) {
-      ++i;
-      continue;
-    }
-    queue.erase(queue.begin() + static_cast<ptrdiff_t>(i));
+  auto is_due = [&](Subscriber* waiting) { return waiting->scope == scope || waiting->scope == INSTANT; };
+  for (auto next = std::ranges::find_if(queue, is_due); next != queue.end();
+       next = std::ranges::find_if(queue, is_due)) {
+    Subscriber* subscriber = *next;
+    queue.erase(next);
     subscriber->queued = false;
     subscriber->handler();
   }
@@ -52,6 +52,7 @@ void CallRoomEventHandlers(std::string_view scope) {
 void CallEventHandler(std::string_view event, std::string_view scope) {
   AddSubscribersToQueue(event);
   if (!scope.empty()) return CallRoomEventHandlers(scope);
+  if (auto close_up = GetCurrentInvName(); !close_up.empty()) CallRoomEventHandlers(GetObjectName(close_up));
   for (auto& zone : GetListSubRoom()) CallRoomEventHandlers(zone);
   CallRoomEventHandlers(GetCurrentRoom());
 }

@@ -1,10 +1,8 @@
 // Rooms, and the way from one to another through black.
 #pragma once
 #include <functional>
-#include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "platform/scene/module.hpp"
 
@@ -27,8 +25,6 @@ class Room : public Module {
   virtual bool Back() { return false; }         // the back key; true when the room has its own way back
   // A scene that first has to scroll to what the hint will show, and calls when it is there.
   virtual bool BringHintIntoView(std::function<void()>) { return false; }
-
-  std::map<std::string, std::vector<std::string>, std::less<>> room_events;  // zone -> events that use it up
 };
 
 void GotoRoom(std::string_view room, bool dontsave = false);  // dontsave: shown over a chapter, not where it resumes

@@ -29,6 +29,7 @@ struct OpenZone {
 struct Zones {
   std::vector<OpenZone> stack;
   std::map<std::string, ZoneHooks, std::less<>> hooks;
+  std::map<std::string, ZoneLook, std::less<>> looks;
   int moving = 0;
 };
 PerLevel<Zones> zones;
@@ -143,7 +144,15 @@ OpenZone* Top() {
 }
 }  // namespace
 
-void DefineZone(std::string_view zone, ZoneHooks hooks) { zones->hooks[std::string(zone)] = std::move(hooks); }
+void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
+  zones->hooks[std::string(zone)] = std::move(hooks);
+  zones->looks[std::string(zone)] = look;
+}
+
+void EnterZone(std::string_view zone) {
+  const ZoneLook& look = zones->looks[std::string(zone)];
+  GotoSubRoom(zone, look.frame, look.places, look.button);
+}
 
 void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces places, std::optional<Point> button) {
   const OpenZone opened{std::string(zone), places.start.value_or(PointerPosition()), places.end.value_or(CENTRE)};

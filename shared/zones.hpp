@@ -11,7 +11,6 @@
 struct ZoneHooks {
   std::function<void()> PreOpen{}, Open{}, PreClose{}, Close{};
 };
-void DefineZone(std::string_view zone, ZoneHooks hooks);
 
 // How the brass frame lies on a zone, and where its close button is when there is none to carry it.
 inline constexpr std::string_view OVER_FRAME = "over_frame", UNDER_FRAME = "under_frame", NOT_FRAME = "not_frame";
@@ -19,6 +18,14 @@ inline constexpr std::string_view OVER_FRAME = "over_frame", UNDER_FRAME = "unde
 struct ZonePlaces {
   std::optional<Point> start{}, end{};  // the pointer, and just above the middle of the field
 };
+struct ZoneLook {
+  std::string_view frame = OVER_FRAME;
+  ZonePlaces places{};
+  std::optional<Point> button{};
+};
+void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look = {});
+
+void EnterZone(std::string_view zone);  // as it was defined
 void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, ZonePlaces places = {},
                  std::optional<Point> button = {});
 void CloseSubRoom();

@@ -82,6 +82,7 @@ void DialogTaskHide() {
   auto* note = Added<TaskNote>();
   if (note && note->IsOpen()) note->Hide();
 }
+bool DialogTaskIsShown() { return Added<TaskNote>() && Get(NOTE).alp > 0; }
 
 void KeyTaskAdd(std::string task, Callback end) {
   Root()["task_current"] = task;

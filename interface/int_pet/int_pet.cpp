@@ -1,11 +1,9 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
 #include <string>
 
-#include "levels/common/help/tutorial.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/events.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
@@ -74,8 +72,6 @@ class Pet : public Widget {
     Set("obj_cat_clk_normal", {.event_mdown = [this] { PickUp(); }});
     Hover("obj_cat_clk_normal", GLOW);
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
-    DefineQuestion(
-        "petchoice", [this] { Answer(true); }, [this] { Answer(false); }, true);
   }
 
   std::string Object(std::string_view before, const std::string& after) const {
@@ -132,22 +128,22 @@ class Pet : public Widget {
     PlayThenIdle("cancel");
   }
 
-  // The key was taken with the question open, so the answer ends that too.
-  void Answer(bool yes) {
-    EventRecord("get_pet")["choice"] = yes;
-    if (yes) PlayAudio("sfx", "get_inv_sfx");
-    SetEventDone("get_pet");
-    SetEventDone("get_key");
-    CallEventHandler("get_pet");
-    if (yes) PetReturn({});
-    else TutorialSetShown("tutorial_page_14");
-  }
-
   std::string pet_, style_, clip_;  // clip_: the one that plays
   bool in_hand_ = false, just_clicked_ = false;
 };
 const WidgetClass<Pet> pet_widget("int_pet");
 }  // namespace
+
+void PetAsk(std::function<void(bool yes)> answered) {
+  auto answer = [answered](bool yes) {
+    EventRecord("get_pet")["choice"] = yes;
+    answered(yes);
+  };
+  DefineQuestion(
+      "petchoice", [answer] { answer(true); }, [answer] { answer(false); }, true);
+  DialogWindowShow("common", "petchoice");
+}
+bool HasPet() { return EventRecord("get_pet")["choice"].Bool(); }
 
 void PetAdd(std::string_view pet, std::string_view style) {
   if (auto* widget = Added<Pet>()) widget->AddPet(pet, style);

@@ -1,8 +1,6 @@
 // The start that all chapters share.
 #include "levels/common/chapter_start.hpp"
 
-#include <algorithm>
-
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
@@ -14,7 +12,7 @@
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
-void StartChapter(Chapter chapter, std::string_view parameter, std::vector<std::string> pet_rooms) {
+void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());
   Set("obj_int_button_map_impl", {.visible = false, .input = false});  // until the map is found
   std::string items = chapter.level + "_inv";
@@ -25,11 +23,6 @@ void StartChapter(Chapter chapter, std::string_view parameter, std::vector<std::
   LoadCollections();
   TutorialSetParams();
   KeyUpdate();
-  PetFuncUse([rooms = std::move(pet_rooms)] {
-    return std::any_of(rooms.begin(), rooms.end(), [](auto& name) {
-      Room* room = FindRoom(name);
-      return room && room->Use("use_pet");
-    });
-  });
+  PetFuncUse([] { return FindRoom(GetCurrentRoom())->Use("use_pet"); });
   PlayMusEnv();
 }

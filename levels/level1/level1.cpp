@@ -149,7 +149,7 @@ void Start(std::string_view parameter) {
           .progress = STORY,
           .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
-      parameter, {"rm_lighthouse", "rm_tower", "rm_castlewall"});
+      parameter);
 }
 const LevelModule level1("level1", Start);
 }  // namespace

@@ -79,6 +79,7 @@ void DialogHintHide();
 // What the story asks for now
 void DialogTaskShow(std::string task, std::string state, Callback end = {});
 void DialogTaskHide();
+bool DialogTaskIsShown();
 void KeyTaskAdd(std::string task, Callback end = {});
 void KeyTaskDone(std::string task, Callback end = {});
 void KeyUpdate();

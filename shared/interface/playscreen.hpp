@@ -22,6 +22,8 @@ std::string GetCurrentInvName();            // the same while it opens and close
 
 // The pet is carried onto the scene like an item. Rooms test PET_USE_OBJ against their targets.
 inline constexpr std::string_view PET_USE_OBJ = "obj_int_pet_use";
+void PetAsk(std::function<void(bool yes)> answered);  // whether it comes along; the choice is kept for the story
+bool HasPet();
 void PetAdd(std::string_view pet, std::string_view style);  // "cat"; "lock": shown, not yet ours; "normal"
 void PetSetStyle(std::string_view style);
 void PetInput(bool on, bool only_body = false);

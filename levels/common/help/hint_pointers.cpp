@@ -78,7 +78,7 @@ void PointAtTask(std::string_view event) {
   auto found = HintRows().find(event);
   if (found == HintRows().end()) return;
   const HintRow row = found->second;
-  bool for_pet = !row.pet_place.empty() && EventRecord("get_pet")["choice"].Bool();
+  bool for_pet = !row.pet_place.empty() && HasPet();
   if (for_pet)
     for (auto& object : {PetGetHintObj("cat"), row.pet_place}) PointAt(object, event);
   else

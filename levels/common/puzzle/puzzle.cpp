@@ -10,6 +10,7 @@ bool Puzzle::IsRunning() const { return IsEventStart(EventName()) && !IsEventDon
 void Puzzle::Show() {
   MiniGameShow(name_);
   Load();
+  Begin();
 }
 
 void Puzzle::Hide() {
@@ -30,7 +31,7 @@ void Puzzle::Reset() {
 void Puzzle::Win() {
   PassingMgWin(name_);
   MiniGameHide(name_);
-  SetEventDone(EventName());
+  LetHappen(EventName());
 }
 
 const Value& Puzzle::State() const { return EventRecord(EventName())["state"]; }

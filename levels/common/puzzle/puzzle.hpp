@@ -10,6 +10,8 @@ class Puzzle {
   explicit Puzzle(std::string name) : name_(std::move(name)) {}  // "bag_mg": its event is win_bag_mg
   virtual ~Puzzle() = default;
 
+  virtual void Init() = 0;  // binds its pieces, once a level
+  std::string EventName() const { return "win_" + name_; }
   bool IsRunning() const;  // begun and not yet won
   void Show();             // its buttons come up, and its board as it was left; the first time this begins it
   void Hide();             // the player leaves it
@@ -20,11 +22,11 @@ class Puzzle {
  protected:
   virtual Value FirstState() const = 0;
   virtual void ShowState() = 0;  // places everything as State() says, at once
+  virtual void Begin() {}        // the player has come to it
   const Value& State() const;
   void Save(Value state);
-  void Win();  // after its last animation; the owner announces it
+  void Win();  // after its last animation
 
  private:
-  std::string EventName() const { return "win_" + name_; }
   std::string name_;
 };

@@ -1,13 +1,81 @@
-// A scene ends by itself or by the skip button, whichever comes first.
+// When a scene begins, and all that goes with watching one.
 #include "levels/common/rooms/cut_scene.hpp"
 
-#include <memory>
 #include <utility>
 
+#include "levels/common/help/texts.hpp"
+#include "levels/common/rooms/tasks.hpp"
+#include "levels/common/touch/cursors.hpp"
+#include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
+#include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
-Until Watched(std::string film, bool& skipped, double skip_delay, std::function<void(Callback)> play) {
+constexpr double FRAME = 1.0 / 60, SUBTITLE_DELAY = 0.2, SKIPPED_FADE = 0.2, ZOOM_IN_TIME = 0.3, ZOOM_OUT_TIME = 0.2;
+
+// ---- the row
+
+bool IsDue(const CutScene& scene) {
+  return !IsEventDone("see_" + scene.name) && AllDone(scene.needs) && (!scene.only_if || scene.only_if());
+}
+
+void SayAfter(const CutScene& scene) {
+  std::string usual = "bbt_phrase_after_" + scene.name;
+  std::string text = scene.comment.value_or(String(usual) == usual ? "" : usual);
+  if (!text.empty()) ShowBbt(text);
+}
+
+void Begin(const CutScene& scene, Place& place) {
+  if (scene.dawn)
+    Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
+  Perform({"see_" + scene.name, scene.sound, scene.play, scene.watch, [&scene, &place] {
+             SayAfter(scene);
+             place.PlayAmbience();
+             if (!scene.music.empty() || (scene.watch && GetAudio("mus_env").empty())) PlayMusEnv(scene.music);
+             if (scene.then) scene.then();
+           }});
+}
+
+bool IsCalm() {
+  return !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() && !GetDialogVideoActive() &&
+         !DialogTaskIsShown();
+}
+
+// Whatever lies over the place or goes on in it comes first.
+Act BeginWhenCalm(const CutScene& scene, Place& place) {
+  co_await Wait(0);  // what made it due comes to its end
+  while (place.IsOpen() && IsDue(scene)) {
+    if (place.IsOnTop() && IsCalm()) co_return Begin(scene, place);
+    co_await Wait(FRAME);
+  }
+}
+
+void BindFigure(const CutScene& scene, Place& place) {
+  std::string area = place.Object("obj", "clk_" + scene.name), figure = area + "_pers";
+  place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
+  place.Follow("see_" + scene.name, {.here = {Erase(area)}});
+  Set({area, figure}, {.event_mdown = [&scene, &place] {
+        if (IsDue(scene)) Begin(scene, place);
+      }});
+  CursorOver(figure, scene.cursor);
+}
+
+State Lit(std::string room) {
+  return [room] {
+    StopAnimation(room, Key::color_rgb);
+    Set(room, {.color_r = 1, .color_g = 1, .color_b = 1});
+  };
+}
+
+// ---- watching
+
+// It ends by itself or by the skip button, whichever comes first.
+Until Skippable(std::string film, bool& skipped, double skip_delay, std::function<void(Callback)> play) {
   return Until([film = std::move(film), &skipped, skip_delay, play = std::move(play)](Callback end) {
     auto finish = [end = std::move(end), over = std::make_shared<bool>()] {
       if (std::exchange(*over, true)) return;
@@ -22,13 +90,101 @@ Until Watched(std::string film, bool& skipped, double skip_delay, std::function<
     play(finish);
   });
 }
-}  // namespace
 
-Until WatchedFilm(std::string film, bool& skipped, double skip_delay) {
-  return Watched(film, skipped, skip_delay, [film](Callback end) { PlayFilm(film, std::move(end)); });
+void StartCamera(const Camera& camera, Callback end) {
+  auto there_and_back = [&](Values rest, Values near) {
+    return std::vector<At>{{0, rest}, {ZOOM_IN_TIME, near}, {camera.until, near}, {camera.until + ZOOM_OUT_TIME, rest}};
+  };
+  Animate(GetCurrentRoom(), Key::pos_xy, there_and_back(0, camera.shift));
+  Animate(GetCurrentRoom(), Key::scale_xy, there_and_back(1, camera.zoom), std::move(end));
 }
 
-Until WatchedClip(std::string animation, std::string clip, bool& skipped, double skip_delay) {
-  return Watched("", skipped, skip_delay,
-                 [animation, clip](Callback end) { PlayClip(animation, clip, std::move(end)); });
+void Roll(const Footage& footage, Callback end) {
+  bool only_camera = footage.film.empty() && footage.animation.empty();
+  if (footage.camera) StartCamera(*footage.camera, only_camera ? end : Callback());
+  if (!footage.film.empty()) PlayFilm(footage.film, end);
+  else if (!only_camera) PlayClip(footage.animation, footage.clip, end);
+}
+
+void Stop(const Footage& footage) {
+  if (!footage.animation.empty()) LastFrame(footage.animation)();
+  if (!footage.camera) return;
+  for (Key key : {Key::pos_xy, Key::scale_xy}) StopAnimation(GetCurrentRoom(), key);
+  Set(GetCurrentRoom(), {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1});
+}
+
+Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
+  co_await Wait(cue.at);
+  if (!running.expired()) cue.happens();
+}
+
+Act OneAfterTheOther(std::vector<Show> shows) {
+  for (auto& show : shows) co_await show();
+}
+}  // namespace
+
+void CutScene::Bind(Place& place) const {
+  std::string event = "see_" + name;
+  if (dawn) {
+    Set(place.Outermost().Scope(), {.color_r = 0, .color_g = 0, .color_b = 0});
+    place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
+  }
+  place.Follow(event, ChangesOf(*this));
+  if (due == pressed) {
+    BindFigure(*this, place);
+  } else if (due == entering) {
+    place.Add({Hooks{.PreOpen = [this, &place] {
+      if (IsDue(*this)) Begin(*this, place);
+    }}});
+  } else {
+    auto begin = [this, &place] { BeginWhenCalm(*this, place); };
+    place.Add({Hooks{.Open = begin}});
+    for (auto& need : needs) place.Listen(need, begin);
+  }
+}
+
+Until MoveCamera(const Camera& camera) {
+  return Until([camera](Callback end) { StartCamera(camera, std::move(end)); });
+}
+
+Act Watch(Footage footage) {
+  while (GetDialogVideoActive()) {  // the film before it is still fading
+    Locked input;
+    co_await Wait(FRAME);
+  }
+  std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
+  DialogVideoWidgetsHide();
+  StopAllMus();
+  if (!footage.film.empty()) StopAllEnv();
+  PlayAudio("sfx", sound);
+  if (footage.spoken) PlayAudio("voc", voice);
+  if (!footage.subtitle.empty())
+    footage.cues.push_back({SUBTITLE_DELAY, [text = footage.subtitle] { DialogVideoSubtitleShow(text); }});
+  auto running = std::make_shared<bool>();
+  for (auto& cue : footage.cues) OnCue(cue, running);
+
+  bool skipped = false;
+  co_await Skippable(footage.film, skipped, 0, [&footage](Callback end) { Roll(footage, std::move(end)); });
+  Stop(footage);
+  DialogVideoSubtitleHide();
+  DialogVideoWidgetsShow();
+  if (!skipped) co_return;
+  StopAudio("sfx", sound, SKIPPED_FADE);
+  StopAudio("voc", voice, SKIPPED_FADE);
+}
+
+Show Watches(Footage footage) {
+  return [footage] { return Watch(footage); };
+}
+
+Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure) {
+  return [=] { return Talk(name, phrases, figure); };
+}
+
+Show InTurn(std::vector<Show> shows) {
+  return [shows] { return OneAfterTheOther(shows); };
+}
+
+Until WatchedFilm(std::string film, bool& skipped, double skip_delay) {
+  return Skippable(film, skipped, skip_delay, [film](Callback end) { PlayFilm(film, std::move(end)); });
 }

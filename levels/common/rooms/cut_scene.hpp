@@ -1,11 +1,63 @@
-// Scenes that the player watches, and may skip. Either way what follows in the act happens once:
-//   bool skipped = false;
-//   co_await WatchedFilm("vid_shore_intro", skipped);
+// Scenes that the player watches: the row that says when one is due, and what can be watched.
 #pragma once
-#include <string>
+#include <optional>
 
-#include "platform/time/act.hpp"
+#include "levels/common/rooms/place.hpp"
+#include "levels/common/talk/character_dialog.hpp"
+#include "shared/cursors.hpp"
 
-// A film that moves into the overlay, and a clip that plays in the room under it. The overlay goes at the end.
+// Its event is see_<name>. Afterwards music and ambience are back, and bbt_phrase_after_<name> is said, if there is
+// such a text. One that was cut off by the end of the game plays again. The other fields are as in tasks.hpp.
+struct CutScene {
+  enum Due {
+    in_view,   // as soon as its place is on screen with nothing over it: on entering, when a zone has closed
+    entering,  // only on entering, while the place is still under black
+    pressed,   // when obj_<place>_clk_<name> is pressed, or the figure's area <that>_pers in it
+  };
+  struct Dawn {
+    double from, to;
+  };
+  std::string name;
+  std::vector<std::string> needs{};
+  std::function<bool()> only_if{};
+  Due due = in_view;
+  Cursor cursor = CURSOR_LOUPE;  // over the figure
+  std::optional<Dawn> dawn{};    // the room is black before, and grows light in these seconds
+  std::string sound{};
+  Show play{}, watch{};
+  States everywhere{}, room{}, outer{}, here{};
+  std::optional<std::string> comment{};  // another one; "" for none
+  std::string music{};                   // the track that comes first
+  Callback then{};
+  void Bind(Place& place) const;
+};
+
+// The view moves into the room, holds, and comes back.
+struct Camera {
+  Point shift;  // of the room
+  double until;
+  double zoom = 1.3;
+};
+Until MoveCamera(const Camera& camera);
+
+// What can be skipped: a film, or a clip in the room, or else just the camera's move. Music and buttons make way.
+struct Footage {
+  struct Cue {
+    double at;
+    Callback happens;  // not after a skip
+  };
+  std::string film{};
+  std::string animation{}, clip = "DoAnim";
+  std::optional<Camera> camera{};
+  std::string sound{};  // a film's is its own name
+  bool spoken = true;   // <sound>_voc
+  std::string subtitle{};
+  std::vector<Cue> cues{};
+};
+Act Watch(Footage footage);
+Show Watches(Footage footage);
+Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure = "");
+Show InTurn(std::vector<Show> shows);
+
+// Only the film with its skip button.
 Until WatchedFilm(std::string film, bool& skipped, double skip_delay = 0);
-Until WatchedClip(std::string animation, std::string clip, bool& skipped, double skip_delay = 0);

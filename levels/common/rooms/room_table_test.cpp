@@ -1,79 +1,203 @@
-// What a row can say, in a small room of its own: things that are taken slowly, are one of several, or come back.
+// What rows can say beyond what the story's rooms show, and what they refuse, in a small room of their own.
 #include "levels/common/rooms/room_table.hpp"
 
-#include "shared/chapter.hpp"
-#include "shared/interface/widget.hpp"
+#include "levels/common/chapter_start.hpp"
+#include "levels/common/ways/gates.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
 namespace {
-Act CloseCase() { co_await Wait(1); }
+Act OneSecond() { co_await Wait(1); }
+
+// Black squares side by side.
+void Lay(const std::string& place, std::vector<std::string> things) {
+  Create(Kind::obj, place);
+  double x = place.starts_with("zz_") ? -300 : 100;
+  for (auto& thing : things) {
+    Create(Kind::spr, thing, place);
+    Set(thing, {.pos_x = x += 80, .pos_y = place.starts_with("zz_") ? 0 : 300, .res = "assets/shared/black"});
+    if (thing.starts_with("gzz_"))
+      Set(thing, {.event_mdown = [zone = thing.substr(thing.rfind('_') + 1)] { GotoZz(zone); }});
+  }
+}
 
 class Hut : public TableRoom {
  public:
-  Hut()
-      : TableRoom({.name = "hut",
-                   .from = "shore",
-                   .picks = {{.item = "tongs", .play = CloseCase, .room = {Erase("spr_hut_case")}},
-                             {.item = "eye1", .counts_as = "eye"},
-                             {.item = "eye2", .counts_as = "eye"},
-                             {.item = "shard"}},
-                   .uses = {{.item = "shard", .comes_back = "spr_hut_shard_back", .other_use = "use_shard2"}}}) {
-    Create(Kind::obj, "rm_hut");
-    double x = 0;
-    for (auto thing : {"spr_hut_case", "spr_hut_tongs", "spr_hut_eye1", "spr_hut_eye2", "spr_hut_shard",
-                       "spr_hut_shard_back", "obj_hut_use_shard"}) {
-      Create(Kind::spr, thing, "rm_hut");
-      Set(thing, {.pos_x = x += 100, .pos_y = 100, .res = "assets/shared/black"});
+  Hut() {
+    Lay("rm_hut", {"gzz_hut_case", "gzz_hut_nook", "gzz_hut_beam", "spr_hut_tongs", "spr_hut_eye1", "spr_hut_eye2",
+                   "spr_hut_shard", "obj_hut_clk_bell", "spr_hut_lid", "spr_hut_guest"});
+    Lay("zz_case", {"gzz_case_lining", "obj_case_use_tongs", "obj_case_use_eye", "spr_case_collect", "spr_case_nail"});
+    Lay("zz_lining", {"obj_lining_use_shard", "spr_lining_shard", "spr_lining_pearl"});
+    Lay("zz_nook", {"spr_nook_collect"});
+    Lay("zz_beam", {"obj_beam_use_pet", "obj_beam_clk_pet"});
+    for (std::string item : {"tongs", "eye", "shard", "pearl"}) {
+      Create(Kind::spr, "inv_" + item);
+      Create(Kind::txt, "txt_inv_" + item + "_count", "inv_" + item);
+      Set("txt_inv_" + item + "_count", {.text = "0/2"});
+      std::string drop = "*Use('use_" + item + "')";
+      Set("inv_" + item, {.res = "assets/shared/black"});
+      Set("inv_" + item, {.drag = true, .event_dragdrop = drop.c_str()});
     }
-    for (auto item : {"inv_tongs", "inv_eye", "inv_shard"}) {
-      Create(Kind::spr, item);
-      Set(item, {.res = "assets/shared/black"});
-    }
-    Set("inv_shard", {.drag = true, .event_dragdrop = "*Use('use_shard')"});
+  }
+
+ private:
+  static Zone Lining() {
+    return {.name = "lining",
+            .rows = {UseRow{.item = "shard",
+                            .needs = {"clk_hut_bell"},
+                            .everywhere = {Give("shard", "spr_lining_shard")},
+                            .outer = {Erase("spr_case_nail")}},
+                     PickRow{.item = "pearl", .needs = {"use_shard"}}}};
+  }
+  static Zone Case() {
+    return {.name = "case",
+            .rows = {Coin{.number = 1, .from_afar = ""}, Lining(),
+                     Ambience{.sound = "waterfall_tin_env", .until = "use_tongs"},
+                     PiecesRow{.pieces = {{.item = "tongs"}, {.item = "eye", .needs = {"get_eye1", "get_eye2"}}},
+                               .play = OneSecond,
+                               .room = {Erase("spr_hut_lid")}}}};
+  }
+  RoomTable Table() override {
+    return {.from = "shore",
+            .rows = {Ambience{"shore_env"}, PickRow{.item = "tongs", .play = OneSecond, .flies_first = true},
+                     PickRow{.item = "eye1", .counts_as = "eye"}, PickRow{.item = "eye2", .counts_as = "eye"},
+                     PickRow{"shard"}, ClickRow{.name = "bell", .needs = {"get_tongs"}}, Case(),
+                     Zone{.name = "nook", .rows = {Coin{.number = 2, .from_afar = ""}}},
+                     Zone{.name = "beam", .rows = {PetRow{.number = 1, .by_cat{}, .by_hand{.play = OneSecond}}}},
+                     CutScene{.name = "guest",
+                              .needs = {"use_tongs", "use_eye"},
+                              .watch = Watches({.camera = {{.shift = {-50, -50}, .until = 5}},
+                                                .sound = "intro",
+                                                .cues = {{4, [] { Delete("gzz_hut_nook"); }}}}),
+                              .room = {Erase("spr_hut_guest")}}}};
   }
 };
 const ModuleClass<Hut> hut("levels/hut/rm_hut/rm_hut");
 
 const LevelModule level("hut", [](std::string_view parameter) {
-  WidgetAdd(InterfaceWidget_Lock);
-  WidgetAdd(InterfaceWidget_Inventory);
-  LevelLoad({.level = "hut",
-             .progress_type = "std",
-             .start_room = "rm_hut",
-             .room_names = {"rm_hut"},
-             .progress = {{"get_tongs", "rm_hut"},
-                          {"get_eye1", "rm_hut"},
-                          {"get_eye2", "rm_hut"},
-                          {"get_shard", "rm_hut"},
-                          {"use_shard", "rm_hut"},
-                          {"use_shard2", ""}}},
-            parameter);
+  std::vector<ProgressRow> story;
+  for (auto event :
+       {"opn_hut", "get_tongs", "get_eye1", "get_eye2", "get_shard", "clk_hut_bell", "use_shard", "get_pearl",
+        "use_tongs", "use_eye", "see_guest", "use_pet1", "get_collect2_obj_1", "get_collect2_obj_2"})
+    story.push_back({event, "rm_hut"});
+  StartChapter(
+      {.level = "hut", .progress_type = "std", .start_room = "rm_hut", .room_names = {"rm_hut"}, .progress = story},
+      parameter);
 });
 
-class RoomRows : public Game {};
+bool IsHeard(std::string sound) {
+  return std::ranges::any_of(GetAudio("env"), [&](auto& path) { return path.ends_with(sound); });
+}
 
-TEST_F(RoomRows, TakeSlowlyCountTogetherAndGiveBack) {
-  Start("hut");
+class HutRows : public Game {
+ protected:
+  void StartAt(std::string event) { Start("hut", event, "advanced"); }
+  // Each of these is given time to end.
+  void Calmly(std::vector<std::string> commands) {
+    for (auto& command : commands) Play({command, "wait 3"});
+  }
+};
+
+TEST_F(HutRows, TakeSlowlyAndCountTogether) {
+  StartAt("");
   EXPECT_EQ(HintRows()["opn_hut"].use_place, "grm_shore_hut");
-  Play({"press spr_hut_tongs", "wait 0.5"});
-  EXPECT_EQ(Command("items"), "ok inv_tongs");  // it flies at once, and the rest follows
-  EXPECT_EQ(Command("event get_tongs"), "ok open");
-  EXPECT_TRUE(Exists("spr_hut_case"));
+  EXPECT_EQ(Play({"press spr_hut_tongs", "wait 0.5", "items"}), "inv_tongs");  // it flies at once, and the rest follows
+  EXPECT_FALSE(IsEventDone("get_tongs"));
+  Calmly({"wait 0", "press spr_hut_eye1", "press spr_hut_eye2"});
+  for (int loads : {0, 1}) {
+    if (loads) Restart();
+    EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye");
+    EXPECT_EQ(Get("txt_inv_eye_count").text, "2/2");
+  }
+}
+
+TEST_F(HutRows, AZoneInAZoneIsReachedByTheItemAndUsedUpAlone) {
+  StartAt("use_shard");
+  EXPECT_EQ(HintRows()["use_shard"].zz_gate, "gzz_hut_case");
+  EXPECT_EQ(HintRows()["use_shard"].subzz_gate, "gzz_case_lining");
+  Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});
+  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard");  // it came back
+  Calmly({"press spr_lining_pearl"});
+  EXPECT_EQ(Play({"zones"}), "zz_case");
+  SameAfterLoad({"zz_case"}, "the lining", [&] { Calmly({"press gzz_hut_case"}); });
+  EXPECT_FALSE(Exists("gzz_case_lining") || Exists("spr_case_nail"));
+  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard inv_pearl");
+}
+
+TEST_F(HutRows, TheLastPieceOpensAndTheSceneWaitsForTheZoneToClose) {
+  for (auto [first, last] : {std::pair{"tongs", "eye"}, {"eye", "tongs"}}) {
+    auto use = [](std::string item) { return "drag inv_" + item + " obj_case_use_" + item; };
+    StartAt("use_tongs");
+    Calmly({"press gzz_hut_case"});
+    EXPECT_TRUE(IsHeard("waterfall_tin_env"));
+    Calmly({use(first)});
+    EXPECT_TRUE(Exists("spr_hut_lid"));
+    Calmly({use(last), "wait 6"});
+    EXPECT_FALSE(Exists("spr_hut_lid"));
+    EXPECT_FALSE(IsHeard("waterfall_tin_env"));
+    EXPECT_TRUE(IsHeard("shore_env"));
+    EXPECT_EQ(Play({"zones"}), "zz_case");  // its coin keeps it
+    EXPECT_FALSE(IsEventDone("see_guest"));
+    Play({"press spr_case_collect", "until event see_guest = done 12"});
+    EXPECT_FALSE(Exists("gzz_hut_case") || Exists("spr_hut_guest"));
+  }
+}
+
+TEST_F(HutRows, ASceneThatWasCutOffComesAgainAndASkipDropsItsCues) {
+  StartAt("see_guest");
   Play({"wait 1"});
-  EXPECT_EQ(Command("event get_tongs"), "ok done");
-  EXPECT_FALSE(Exists("spr_hut_case"));
-
-  Play({"press spr_hut_eye1", "wait 2", "press spr_hut_eye2", "wait 2", "press spr_hut_shard", "wait 2"});
-  EXPECT_EQ(Command("items"), "ok inv_tongs inv_eye inv_shard");
-
-  Play({"drag inv_shard obj_hut_use_shard", "wait 3"});
-  EXPECT_EQ(Command("event use_shard"), "ok done");
-  EXPECT_EQ(Command("items"), "ok inv_tongs inv_eye inv_shard");
   Restart();
-  EXPECT_EQ(Command("items"), "ok inv_tongs inv_eye inv_shard");
-  SetEventDone("use_shard2");
+  Play({"wait 1", "press obj_int_dialog_video_skip", "wait 6"});
+  EXPECT_TRUE(IsEventDone("see_guest"));
+  EXPECT_TRUE(Exists("gzz_hut_nook"));
+  EXPECT_EQ(Get("rm_hut").scale_x, 1);
+}
+
+TEST_F(HutRows, AZoneWithOnlyACoinGoesWithIt) {
+  StartAt("");
+  Calmly({"press gzz_hut_nook", "press spr_nook_collect"});
+  EXPECT_FALSE(Exists("gzz_hut_nook"));
+}
+
+TEST_F(HutRows, TheCatsJobIsDoneByTheCatOrByHand) {
+  StartAt("use_pet1");
+  Calmly({"press gzz_hut_beam"});
+  EXPECT_FALSE(Get("obj_beam_use_pet").input);
+  Calmly({"press obj_beam_clk_pet"});
+  EXPECT_FALSE(Exists("gzz_hut_beam"));
+
+  StartAt("use_pet1");
+  EventRecord("get_pet")["choice"] = true;
   Restart();
-  EXPECT_EQ(Command("items"), "ok inv_tongs inv_eye");
+  PetAdd("cat", "normal");
+  PetInput(true);
+  Calmly({"press gzz_hut_beam", "press obj_beam_use_pet"});
+  EXPECT_FALSE(IsEventDone("use_pet1"));
+  Calmly({"drag obj_cat_clk_normal obj_beam_use_pet", "wait 2"});
+  EXPECT_FALSE(Exists("gzz_hut_beam"));
+}
+
+TEST_F(HutRows, NothingHappensTooEarlyOrInTheWrongPlace) {
+  struct Try {
+    std::string from, event;
+    std::vector<std::string> commands;
+  };
+  for (const Try& wrong : std::vector<Try>{
+           {"", "clk_hut_bell", {"press obj_hut_clk_bell"}},
+           {"get_eye2", "use_eye", {"press gzz_hut_case", "drag inv_eye obj_case_use_eye"}},
+           {"use_shard", "get_pearl", {"press gzz_hut_case", "press gzz_case_lining", "press spr_lining_pearl"}},
+           {"use_shard", "use_tongs", {"press gzz_hut_case", "drag inv_tongs obj_case_use_eye"}},
+           {"clk_hut_bell",
+            "use_shard",
+            {"press gzz_hut_case", "press gzz_case_lining", "drag inv_shard obj_lining_use_shard"}},
+       }) {
+    StartAt(wrong.from);
+    std::string bar = Play({"items"});
+    Calmly(wrong.commands);
+    EXPECT_FALSE(IsEventDone(wrong.event)) << wrong.event;
+    EXPECT_EQ(Play({"items"}), bar) << wrong.event;
+  }
 }
 }  // namespace

@@ -2,6 +2,7 @@
 #include "levels/common/rooms/states.hpp"
 
 #include "levels/common/touch/touch.hpp"
+#include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 
 void Apply(const States& states) {
@@ -37,9 +38,24 @@ State LastFrame(std::string animation, std::string clip) {
 }
 
 State Plus(std::string item) { return Put("inv_" + item + "_plus", {.res = "assets/levels/common/common_res/plus"}); }
+State NoPlus(std::string item) {
+  return Put("inv_" + item + "_plus", {.res = "assets/levels/common/common_res/plus_noact"});
+}
 
-State IfDone(std::string event, States then) {
+State Give(std::string item, std::string picture) {
+  return [item, picture] { InventoryItemAdd("inv_" + item, picture); };
+}
+
+State IfDone(std::string event, States then) { return IfAllDone({std::move(event)}, std::move(then)); }
+
+State IfAllDone(std::vector<std::string> events, States then) {
+  return [events, then] {
+    if (AllDone(events)) Apply(then);
+  };
+}
+
+State Unless(std::string event, States then) {
   return [event, then] {
-    if (IsEventDone(event)) Apply(then);
+    if (!IsEventDone(event)) Apply(then);
   };
 }

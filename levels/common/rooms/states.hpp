@@ -25,6 +25,11 @@ State Offer(std::string object);   // visible, moving, ready to be taken
 State OpenWay(std::string gate);   // a gate to another room works and shimmers for a while
 State LastFrame(std::string animation, std::string clip = "");
 State Plus(std::string item);  // a compound item shows that something new fits in
+State NoPlus(std::string item);
+// An item that is handed over, or comes back, flies into the bar out of this picture. Only for `everywhere`.
+State Give(std::string item, std::string picture);
 
 // For what takes two events, whichever comes first.
 State IfDone(std::string event, States then);
+State IfAllDone(std::vector<std::string> events, States then);
+State Unless(std::string event, States then);

@@ -177,6 +177,10 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
   FadeFigure(1, 0);
 }
 
+Act Talk(std::string name, std::vector<Phrase> phrases, std::string figure) {
+  co_await Until([&](Callback end) { DialogCharacterStart(name, phrases, std::move(end), figure); });
+}
+
 void DialogCharacterSkipClick() {
   if (!dialog->running) return;
   End();

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/time/animate.hpp"
+#include "platform/time/act.hpp"
 
 struct Phrase {
   // Most wait for a press. A question offers choices, an answer follows from one; an attached scene
@@ -36,5 +36,6 @@ struct Phrase {
 // is not seen meanwhile. With `together`, all speakers are seen and the one who speaks stands out.
 void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end = {},
                           const std::string& figure = "", bool together = false);
+Act Talk(std::string name, std::vector<Phrase> phrases, std::string figure = "");  // the same, to wait for
 void DialogCharacterSkipClick();
 void DialogCharacterType_attach_end();

@@ -1,17 +1,13 @@
 // Presses on gates, and how they light up.
 #include "levels/common/ways/gates.hpp"
 
-#include <algorithm>
-
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
-#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
@@ -36,15 +32,6 @@ const Operation operations[] = {
     {"GotoZz", GotoZz},
     {"GateMouseEnter", GateMouseEnter},
     {"GateMouseLeave", GateMouseLeave},
-    {"GotoSubRoom",
-     [](const Operation::Arguments& given) {
-       auto point = [](const Value& v) {
-         return v.Size() == 2 ? std::optional(Point{v.At(0).Number(), v.At(1).Number()}) : std::nullopt;
-       };
-       auto argument = [&](size_t i) { return i < given.size() ? given[i] : Value(); };
-       GotoSubRoom(argument(0).Text(), argument(1).Text(), {point(argument(2).At(0)), point(argument(2).At(1))},
-                   point(argument(3)));
-     }},
 };
 }  // namespace
 
@@ -52,9 +39,9 @@ void GotoRm(std::string_view name) { Go("rm_", name); }
 void GotoHo(std::string_view name) { Go("ho_", name); }
 void GotoMg(std::string_view name) { Go("mg_", name); }
 
-void GotoZz(std::string_view name, std::string_view frame) {
+void GotoZz(std::string_view name) {
   DeleteHintFx();
-  GotoSubRoom("zz_" + std::string(name), frame);
+  EnterZone("zz_" + std::string(name));
 }
 
 void GateMouseEnter(int cursor, std::string_view title, std::string_view gate) {
@@ -67,16 +54,4 @@ void GateMouseLeave(std::string_view gate) {
   ShowCursor(CURSOR_DEFAULT);
   FadeTo(GlowOf(gate), 0);
   PopupHide();
-}
-
-void CheckZz(std::string_view room, std::string_view zone, int coin) {
-  Room* module = FindRoom(room);
-  if (!module) return;
-  auto events = module->room_events.find(zone);
-  if (events == module->room_events.end() || !AllDone(events->second)) return;
-  if (coin && !IsGetCollect2(coin)) return;
-  Delete("gzz_" + GetObjectName(room) + "_" + GetObjectName(zone));
-  // A coin's event comes late, when another zone may be on top.
-  auto open = GetListSubRoom();
-  if (std::find(open.begin(), open.end(), zone) != open.end()) CloseSubRoom();
 }

@@ -5,9 +5,6 @@
 void GotoRm(std::string_view name);
 void GotoHo(std::string_view name);
 void GotoMg(std::string_view name);
-void GotoZz(std::string_view name, std::string_view frame);
+void GotoZz(std::string_view name);
 void GateMouseEnter(int cursor, std::string_view title, std::string_view gate);  // it lights up, and its title shows
 void GateMouseLeave(std::string_view gate);
-
-// Once every event of the zone is done, and its coin taken, its gate goes and the zone closes.
-void CheckZz(std::string_view room, std::string_view zone, int coin = 0);

@@ -129,7 +129,7 @@ Act BagDots::Run(int to) {
   PlayAudio("sfx", "teleport_ball");
   co_await Moved(PEARL, Key::scale_xy, At{0, 1}, At{PUFF / 3, 1.2}, At{PUFF, 0});
   if (to == GOAL) {
-    solved_();
+    Solve();
     co_return;
   }
   int out = PARTNER[static_cast<size_t>(to)];
@@ -143,5 +143,13 @@ Act BagDots::Run(int to) {
 void BagDots::Skip() {
   Reset();
   LightsOff();
-  solved_();
+  Solve();
+}
+
+Act BagDots::Solve() {
+  {
+    Locked input;
+    co_await opening_();
+  }
+  Win();
 }

@@ -8,10 +8,9 @@
 
 class BagDots : public Puzzle {
  public:
-  explicit BagDots(std::function<void()> solved) : Puzzle("bag_mg"), solved_(std::move(solved)) {}
-  void Init();
+  explicit BagDots(std::function<Act()> opening) : Puzzle("bag_mg"), opening_(std::move(opening)) {}
+  void Init() override;
   void Skip() override;
-  void Finish() { Win(); }  // the satchel has opened
 
  private:
   Value FirstState() const override { return 1; }
@@ -21,7 +20,8 @@ class BagDots : public Puzzle {
   void Light();
   void LightsOff();
   Act Run(int to);
+  Act Solve();
 
   std::set<int> lit_;
-  std::function<void()> solved_;
+  std::function<Act()> opening_;  // of the satchel
 };

@@ -19,25 +19,11 @@ constexpr int TASKPANEL_COUNT = 3;
 
 std::string Task(int thing) { return "obj_" + std::to_string(thing); }
 std::string Thing(int thing) { return "spr_bag_ho_" + Task(thing); }
-std::string Row(int thing) { return "spr_bag_ho_taskpanel_" + Task(thing); }
+std::string ListRow(int thing) { return "spr_bag_ho_taskpanel_" + Task(thing); }
 bool IsFound(int thing) { return IsEventDone(EVENT) || HoTaskIsFound("bag", Thing(thing)); }
-}  // namespace
+bool IsRunning() { return IsEventStart(EVENT) && !IsEventDone(EVENT); }
 
-bool BagSearch::IsRunning() const { return IsEventStart(EVENT) && !IsEventDone(EVENT); }
-
-void BagSearch::Init() {
-  for (int i = 1; i <= THINGS; ++i) Set(Thing(i), {.event_mdown = [this, i] { Find(i); }});
-}
-
-void BagSearch::Open() {
-  if (IsEventDone(EVENT)) return;
-  bool first = !IsEventStart(EVENT);
-  if (first) InitHo("bag");
-  Show();
-  if (first) ShowTutorial("tutorial_page_13");
-}
-
-void BagSearch::Show() {
+void ShowList() {
   std::vector<TaskRow> tasks;
   for (int i = 1; i <= THINGS; ++i) {
     HintGroup group{.objects = {Thing(i)}, .subroom = std::string(ITEM)};
@@ -48,47 +34,79 @@ void BagSearch::Show() {
   TaskMiniPanelShow(std::move(tasks), std::string(ITEM), {344, 0});
 }
 
-void BagSearch::Hide() { TaskMiniPanelHide(ITEM); }
+void Open() {
+  if (IsEventDone(EVENT)) return;
+  bool first = !IsEventStart(EVENT);
+  if (first) InitHo("bag");
+  ShowList();
+  if (first) ShowTutorial("tutorial_page_13");
+}
 
-void BagSearch::PutAway() {
+void PutListAway() {
   Detach(PICTURES);
   Set(TEXT_ROWS, {.visible = true});
 }
 
-void BagSearch::Find(int thing) {
-  if (MiniHoTaskFind(Thing(thing), Task(thing), ITEM)) RowGoes(thing);
-}
-
-// After the last find the input stays held off until the prize is shown.
-Act BagSearch::RowGoes(int thing) {
-  std::optional<Locked> input;
-  if (IsRunning()) input.emplace();
-  co_await Moved(Row(thing), Key::alp, At{0, 1}, At{0.4, 1}, At{0.6, 0});
-  PlaceRows(true);
-}
-
 // Found things have no row; the others close up, and only those in view can be found.
-void BagSearch::PlaceRows(bool slowly) {
+void PlaceRows(bool slowly) {
   int place = 0;
   for (int i = 1; i <= THINGS; ++i) {
     if (IsFound(i)) {
-      Delete(Row(i));
+      Delete(ListRow(i));
       continue;
     }
     double y = TASKPANEL_UP + place * TASKPANEL_DIFF;
     auto offer = [thing = Thing(i), in_view = place < TASKPANEL_COUNT] { Set(thing, {.input = in_view}); };
     if (slowly) {
-      Animate(Row(i), Key::pos_y, {{0.4, y, EASE_BOTH}}, offer);
+      Animate(ListRow(i), Key::pos_y, {{0.4, y, EASE_BOTH}}, offer);
     } else {
-      Set(Row(i), {.pos_y = y});
+      Set(ListRow(i), {.pos_y = y});
       offer();
     }
     ++place;
   }
 }
 
-void BagSearch::Restore() {
+// After the last find the input stays held off until the prize is shown.
+Act RowGoes(int thing) {
+  std::optional<Locked> input;
+  if (IsRunning()) input.emplace();
+  co_await Moved(ListRow(thing), Key::alp, At{0, 1}, At{0.4, 1}, At{0.6, 0});
+  PlaceRows(true);
+}
+
+void Find(int thing) {
+  if (MiniHoTaskFind(Thing(thing), Task(thing), ITEM)) RowGoes(thing);
+}
+
+void Restore() {
   for (int i = 1; i <= THINGS; ++i)
     if (IsFound(i)) Delete(Thing(i));
   PlaceRows(false);
+}
+}  // namespace
+
+void BagSearch::Bind(Place& place) const {
+  for (int i = 1; i <= THINGS; ++i) Set(Thing(i), {.event_mdown = [i] { Find(i); }});
+  place.Hint("win_bag", HintRow::win);
+  place.Follow("win_bag", {.everywhere = {Give("furball", "spr_bag_win"), Erase("inv_bag_ho"), NoPlus("bag")}});
+  place.Listen("win_bag", Restore);
+  auto open = [&place] {
+    if (place.IsOpen() && IsEventDone("win_bag_mg")) Open();
+  };
+  place.Listen("win_bag_mg", open);
+  auto prize_taken = std::make_shared<Subscription>("Event_DialogHo_Hide", [](const Value& closed) {
+    if (closed["ho_name"].TextView() != ITEM) return;
+    TaskMiniPanelHide(ITEM);
+    PutListAway();
+  });
+  place.Add({Hooks{.Open = open,
+                   .PreClose =
+                       [prize_taken] {
+                         if (IsRunning()) TaskMiniPanelHide(ITEM);
+                       },
+                   .Close =
+                       [] {
+                         if (IsRunning()) PutListAway();
+                       }}});
 }

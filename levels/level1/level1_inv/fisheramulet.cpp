@@ -2,7 +2,6 @@
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "platform/platform.hpp"
 #include "shared/progress.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 int Used() { return IsEventDone("use_goldshark") + IsEventDone("use_silveroctopus"); }
@@ -16,54 +15,44 @@ Act Shake() {
   co_await Wait(0.3);
 }
 
-// It drops into its gap; the second one opens the amulet.
-Act PlaceAnimal(std::string animal, Point from, Point to) {
+Act DropIntoGap(std::string animal, Point from, Point to) {
   Animate(animal, Key::alp, {{0, 0}, {0.3, 1}});
   Animate(animal, Key::scale_xy, {{0, 1.1}, {0.3, 1.1}, {0.6, 1}});
   co_await Moved(animal, Key::pos_xy, At{0, from}, At{0.3, from}, At{0.6, to});
-  if (!Used()) co_return;
-  PlayAudio("sfx", "open_medalion");
+}
+
+UseRow Animal(std::string item, std::string picture, std::string picture_in_bar, Point from, Point to) {
+  return {.item = item,
+          .sound = "use_goldshark_fishingamulet",
+          .play = [=] { return DropIntoGap(picture, from, to); },
+          .everywhere = {Put(picture_in_bar, {.alp = 1})},
+          .here = {Put(picture, {.alp = 1})}};
+}
+
+Act Open() {
   Animate("obj_fisheramulet_open", Key::alp, {{0, 0}, {0.3, 1}});
   co_await Fade("obj_fisheramulet_close", 1, 0, 0.3);
 }
-
-void OpenWhenFull() {
-  if (Used() < 2) return;
-  Set("spr_fisheramulet_boatswaintoken", {.active = true, .input = true});
-  Set("obj_fisheramulet_open", {.alp = 1});
-  Delete("obj_fisheramulet_close");
-}
-
-void ShowInBar() {
-  if (Used() < 2) return;
-  Set("inv_fisheramulet_4", {.alp = 1});
-  Delete("inv_fisheramulet_1");
-}
-
-FillRow Animal(std::string item, std::string picture, std::string picture_in_bar, Point from, Point to) {
-  return {
-      .item = item,
-      .sound = "use_goldshark_fishingamulet",
-      .play = [=] { return PlaceAnimal(picture, from, to); },
-      .end = {Put(picture, {.alp = 1}), OpenWhenFull},
-      .bar = {Put(picture_in_bar, {.alp = 1}), ShowInBar},
-      .refusal = {.sound = "xx_metal_smal",
-                  .play = Shake,
-                  .text = [] { return "bbt_deploy_inv_fisheramulet_use_fisher" + std::to_string(Used() + 1); }},
-  };
-}
-
-HolderTable FisherAmulet() {
-  return {
-      .name = "fisheramulet",
-      .fills = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
-                Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81}, {2, -38})},
-      .results = {{.item = "boatswaintoken",
-                   .needs = {"use_goldshark", "use_silveroctopus"},
-                   .bar = {Erase("gfx_fisheramulet_boatswaintoken")}}},
-      .has_more = [] { return Used() == 2 || Held() > Used(); },
-  };
-}
 }  // namespace
 
-std::unique_ptr<HolderItem> MakeFisherAmulet() { return std::make_unique<HolderItem>(FisherAmulet()); }
+Holder level1::FisherAmulet() {
+  return {
+      .name = "fisheramulet",
+      .has_more = [] { return Used() == 2 || Held() > Used(); },
+      .rows = {
+          PiecesRow{
+              .pieces = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
+                         Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81},
+                                {2, -38})},
+              .sound = "open_medalion",
+              .play = Open,
+              .everywhere = {Put("inv_fisheramulet_4", {.alp = 1}), Erase("inv_fisheramulet_1")},
+              .here = {Enable("spr_fisheramulet_boatswaintoken"), Put("obj_fisheramulet_open", {.alp = 1}),
+                       Erase("obj_fisheramulet_close")},
+              .refusal = {{.sound = "xx_metal_smal", .play = Shake, .text = "bbt_deploy_inv_fisheramulet_use_fisher"}},
+              .refusal_counts = true},
+          PickRow{.item = "boatswaintoken",
+                  .needs = {"use_goldshark", "use_silveroctopus"},
+                  .everywhere = {Erase("gfx_fisheramulet_boatswaintoken")}},
+      }};
+}

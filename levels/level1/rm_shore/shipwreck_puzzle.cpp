@@ -4,7 +4,6 @@
 #include <string>
 
 #include "platform/platform.hpp"
-#include "shared/events.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -51,12 +50,8 @@ void ShipwreckPuzzle::ShowState() {
     Set(Object(i), {.pos_x = PART[i].rest.x, .pos_y = PART[i].rest.y, .ang = Turns(i) * QUARTER});
 }
 
-void ShipwreckPuzzle::Open() {
-  Show();
-  Breathe();
-}
-
-void ShipwreckPuzzle::Breathe() {
+// It breathes slowly.
+void ShipwreckPuzzle::Begin() {
   for (int i = 1; i <= PARTS; ++i) Animate(Glow(i), Key::ang, {{10.3, -6.28}}, {.loop = true});
   PlayClip("anm_shipwreck_black", "black");
   Animate("spr_shipwreck_mg", Key::alp, {{0, 1}, {3.3, 0.8, EASE_BOTH}, {6.6, 1, EASE_BOTH}}, {.loop = true});
@@ -120,7 +115,6 @@ Act ShipwreckPuzzle::CloseSeal() {
   co_await Clip("anm_shipwreck_chest", "stamp_close");
   Set(HOLDER, {.visible = false, .input = false});
   Win();
-  CallEventHandler("win_shipwreck");
 }
 
 void ShipwreckPuzzle::Skip() {

@@ -8,18 +8,17 @@
 class ShipwreckPuzzle : public Puzzle {
  public:
   ShipwreckPuzzle() : Puzzle("shipwreck") {}
-  void Init();
-  void Open();  // the player comes to it: its buttons, its board, its slow breathing
+  void Init() override;
   void Skip() override;
 
  private:
   Value FirstState() const override;
   void ShowState() override;
+  void Begin() override;
 
   int Turns(int part) const;
   bool IsRight(int part) const;
   bool IsSolved() const;
-  void Breathe();
   Act Turn(int part);
   Act Check();
   Act FlyBack();

@@ -1,0 +1,27 @@
+// Items that hold others: one opens them in the bar, puts in what one has found, and takes out what they give. Such a
+// close-up is a place with the same rows as a zone; having no room around it, they say nothing of `room` and `outer`.
+// Closing it hands over what is ready to be taken. When all is taken it closes, and the item leaves the bar.
+#pragma once
+#include "levels/common/rooms/tasks.hpp"
+#include "shared/rooms.hpp"
+
+struct Holder {
+  std::string name;                  // "lamp": inv_lamp, deploy_inv_lamp
+  std::function<bool()> has_more{};  // after a use: its plus mark stays lit
+  Rows rows{};
+};
+
+// The items of a chapter: the module <level>_inv.
+class ItemModule : public Room {
+ public:
+  void Init() override;
+  bool Use(std::string_view operation) override;
+  void Skip(std::string_view event) override;
+  void Reset(std::string_view event) override;
+
+ protected:
+  virtual std::vector<Holder> Table() = 0;
+
+ private:
+  std::vector<std::unique_ptr<Place>> close_ups_;
+};

@@ -1,0 +1,127 @@
+// What all places do for their rows.
+#include "levels/common/rooms/place.hpp"
+
+#include <algorithm>
+
+#include "shared/events.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+Act Perform(Deed deed) {
+  if (deed.play || deed.watch) BBTHide();  // an earlier refusal is out of date
+  if (!deed.sound.empty()) PlayAudio("sfx", deed.sound);
+  if (deed.play) {
+    Locked input;
+    co_await deed.play();
+  }
+  if (deed.watch) co_await deed.watch();
+  LetHappen(deed.event);
+  if (deed.then) deed.then();
+}
+
+void Hooks::Bind(Place& place) const { place.hooks_.push_back(*this); }
+
+void Ambience::Bind(Place& place) const {
+  place.ambience_.push_back(*this);
+  auto follow = [&place] {
+    if (place.IsOpen()) place.PlayAmbience();
+  };
+  for (auto& event : needs) place.Listen(event, follow);
+  if (!until.empty()) place.Listen(until, follow);
+}
+
+void Place::Add(const Rows& rows) {
+  for (auto& row : rows) {
+    rows_.push_back(row);
+    row(*this);
+  }
+}
+Place& Place::Add(std::unique_ptr<Place> inner) { return *inner_.emplace_back(std::move(inner)); }
+
+std::string Place::Name() const { return GetObjectName(scope_); }
+std::string Place::Object(std::string_view prefix, std::string_view rest) const {
+  return std::string(prefix) + "_" + Name() + "_" + std::string(rest);
+}
+
+HintRow& Place::Hint(const std::string& event, HintRow::Type type) const {
+  HintRow& hint = HintRows()[event] = WayHere();
+  hint.type = type;
+  return hint;
+}
+
+// A load also replays a search or puzzle that was only begun; that changes nothing yet.
+void Place::Follow(const std::string& event, Changes changes) {
+  auto subscribe = [&](States& states, std::string_view scope) {
+    if (!states.empty()) AddSubscriber(event, IfDone(event, std::move(states)), scope);
+  };
+  subscribe(changes.everywhere, INSTANT);
+  subscribe(changes.room, Outermost().scope_);
+  subscribe(changes.outer, outer_ ? outer_->scope_ : scope_);
+  subscribe(changes.here, scope_);
+}
+
+void Place::Listen(const std::string& event, Callback handler) const {
+  AddSubscriber(event, std::move(handler), scope_);
+}
+
+void Place::OnDrop(std::function<bool(std::string_view)> use) { Outermost().drops_.push_back(std::move(use)); }
+bool Place::Use(std::string_view operation) {
+  return std::ranges::any_of(drops_, [&](auto& use) { return use(operation); });
+}
+
+void Place::OnButtons(const std::string& event, Callback skip, Callback reset) {
+  Outermost().buttons_[event] = {std::move(skip), std::move(reset)};
+}
+void Place::Skip(std::string_view event) {
+  if (auto found = buttons_.find(event); found != buttons_.end()) found->second.skip();
+}
+void Place::Reset(std::string_view event) {
+  if (auto found = buttons_.find(event); found != buttons_.end()) found->second.reset();
+}
+
+void Place::PlayAmbience() {
+  if (!Outermost().HasOwnAmbience()) return;
+  std::vector<std::string> heard;
+  Outermost().StartAmbience(heard);
+  EnvPlay(heard);
+}
+
+void Place::StartAmbience(std::vector<std::string>& heard) const {
+  if (phase_ != Phase::coming && phase_ != Phase::open) return;
+  for (auto& row : ambience_) {
+    if (!AllDone(row.needs) || IsEventDone(row.until)) continue;
+    PlayAudio("env", row.sound, true, row.fade);
+    heard.push_back(row.sound);
+  }
+  for (auto& place : inner_) place->StartAmbience(heard);
+}
+
+void Place::Call(Callback Hooks::*moment) const {
+  for (auto& hooks : hooks_)
+    if (hooks.*moment) (hooks.*moment)();
+}
+
+void Place::PreOpen() {
+  phase_ = Phase::coming;
+  if (!outer_ || !ambience_.empty()) PlayAmbience();
+  Call(&Hooks::PreOpen);
+}
+
+void Place::Open() {
+  phase_ = Phase::open;
+  Call(&Hooks::Open);
+}
+
+void Place::PreClose() {
+  phase_ = Phase::going;
+  if (outer_ && !ambience_.empty()) PlayAmbience();
+  Call(&Hooks::PreClose);
+}
+
+void Place::Close() {
+  phase_ = Phase::away;
+  Call(&Hooks::Close);
+}

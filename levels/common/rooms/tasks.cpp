@@ -1,0 +1,226 @@
+// Turns each task into its hint, its handlers, its press areas and its live action.
+#include "levels/common/rooms/tasks.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "levels/common/help/texts.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/lock.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr const char* PICK_SOUND = "get_inv_sfx";
+PerLevel<std::map<std::string, Callback, std::less<>>> picks;  // by item
+
+bool IsReady(const std::string& event, const std::vector<std::string>& needs) {
+  return !IsEventDone(event) && AllDone(needs);
+}
+
+// An item comes or goes as the live action begins, and not again when its event is announced.
+State Once(State change) {
+  return [change = std::move(change), made = std::make_shared<bool>()] {
+    if (!std::exchange(*made, true)) change();
+  };
+}
+
+State IntoBar(const PickRow& pick, const std::string& object) {
+  return [&pick, object] {
+    if (!pick.to_bar) return;
+    InventoryItemAdd("inv_" + Or(pick.counts_as, pick.item), object, {}, pick.flying);
+    if (pick.counts_as.empty()) return;
+    std::string counter = Or(pick.counter, "txt_inv_" + pick.counts_as + "_count");
+    char* rest = nullptr;  // "/2"
+    long held = std::strtol(Get(counter).text.c_str(), &rest, 10);
+    Set(counter, {.text = std::to_string(held + 1) + rest});
+  };
+}
+
+Act Refuse(const Refusal& refusal, std::string text) {
+  {
+    Locked input;
+    if (!refusal.text_last) ShowBbt(text);
+    if (!refusal.sound.empty()) PlayAudio("sfx", refusal.sound);
+    if (refusal.play) co_await refusal.play();
+  }
+  if (refusal.then) refusal.then();
+  if (refusal.text_last) ShowBbt(text);
+}
+
+std::string EventOf(const UseRow& use) { return Or(use.event, "use_" + use.item); }
+std::string TargetOf(const UseRow& use, const Place& place) {
+  return Or(use.target, place.Object("obj", "use_" + use.item));
+}
+
+int CountDone(const std::vector<std::string>& events) {
+  return static_cast<int>(std::ranges::count_if(events, IsEventDone));
+}
+
+Act PutPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
+  if (piece.play) co_await piece.play();
+  if (!is_last) co_return;
+  if (!set.sound.empty()) PlayAudio("sfx", set.sound);
+  if (set.play) co_await set.play();
+}
+
+Act SendCat(const PetRow::Way& job, std::string sound) {
+  co_await Until(PetFly);
+  PlayAudio("sfx", sound);
+  if (job.play) co_await job.play();
+  PetReturn();
+}
+}  // namespace
+
+void PickRow::Bind(Place& place) const {
+  std::string event = "get_" + item, picture = Or(object, place.Object("spr", item));
+  State arrive = Once(IntoBar(*this, picture));
+  place.Hint(event, HintRow::get).get_obj = picture;
+  place.Follow(event, {.everywhere = {arrive}});
+  place.Follow(event, ChangesOf(*this));
+  if (uses_up) place.Counts(event);
+
+  (*picks)[item] = [this, event, arrive] {
+    if (!IsReady(event, needs)) return;
+    bool flies_last = play && to_bar && !flies_first;
+    if (!flies_last) PlayAudio("sfx", PICK_SOUND);
+    if (flies_first) arrive();
+    Perform({.event = event, .sound = sound, .play = play, .then = [this, flies_last] {
+               if (flies_last) PlayAudio("sfx", PICK_SOUND);
+               if (then) then();
+             }});
+  };
+  for (auto& pressed : {picture, also})
+    if (!pressed.empty()) Set(pressed, {.event_mdown = press ? press : Takes(item)});
+}
+
+void Take(std::string_view item) {
+  if (auto found = picks->find(item); found != picks->end()) found->second();
+  else Log("nowhere to take " + std::string(item));
+}
+Callback Takes(std::string item) {
+  return [item] { Take(item); };
+}
+
+void UseRow::Bind(Place& place) const {
+  Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), play, watch, then};
+  std::string carried = "inv_" + item, area = TargetOf(*this, place);
+  State leave = Once([carried] { InventoryItemRemove(carried); });
+  HintRow& hint = place.Hint(deed.event, HintRow::use);
+  hint.inv_obj = carried;
+  hint.use_place = area;
+  place.Follow(deed.event, {.everywhere = {leave}, .here = {Erase(area)}});
+  place.Follow(deed.event, ChangesOf(*this));
+  if (uses_up) place.Counts(deed.event);
+
+  if (refusal)
+    Set(area,
+        {.event_mdown = [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); }});
+  place.OnDrop([=, this, &place](std::string_view operation) {
+    if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs)) return false;
+    if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
+    leave();
+    Perform(deed);
+    return true;
+  });
+}
+
+void PiecesRow::Bind(Place& place) const {
+  std::vector<std::string> events, areas;
+  for (auto& piece : pieces) events.push_back(EventOf(piece));
+  Changes opened = ChangesOf(*this);
+  if (!target.empty()) {
+    opened.here.push_back(Erase(target));
+    areas.push_back(target);
+  }
+  for (auto& piece : pieces) {
+    UseRow use = piece;
+    use.dropped_on = Or(piece.dropped_on, target);
+    use.play = [this, &piece, events] { return PutPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
+    use.then = [this, &piece, events] {
+      if (piece.then) piece.then();
+      if (then && AllDone(events)) then();
+    };
+    use.everywhere.push_back(IfAllDone(events, opened.everywhere));
+    use.room.push_back(IfAllDone(events, opened.room));
+    use.outer.push_back(IfAllDone(events, opened.outer));
+    use.here.push_back(IfAllDone(events, opened.here));
+    place.Add({use});
+    areas.push_back(TargetOf(piece, place));
+  }
+  if (!refusal) return;
+  auto refuse = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
+    Refuse(*refusal, text + (refusal_counts ? std::to_string(CountDone(events) + 1) : ""));
+  };
+  for (auto& area : areas) Set(area, {.event_mdown = refuse});
+}
+
+void ReactionRow::Bind(Place& place) const {
+  place.OnDrop([this, &place](std::string_view operation) {
+    if (operation != "use_" + item || !place.IsHit("inv_" + item, target)) return false;
+    Refuse(answer, Or(answer.text, place.Comment("use_" + item + "_wrong")));
+    return true;
+  });
+}
+
+void ClickRow::Bind(Place& place) const {
+  Deed deed{Or(event, place.Object("clk", name)), sound, play, watch, then};
+  std::string area = place.Object("obj", "clk_" + name);
+  place.Hint(deed.event, HintRow::click).use_place = area;
+  place.Follow(deed.event, {.here = {Erase(area)}});
+  place.Follow(deed.event, ChangesOf(*this));
+  if (uses_up) place.Counts(deed.event);
+  Set(area, {.event_mdown = [this, deed] {
+        if (IsReady(deed.event, needs)) Perform(deed);
+      }});
+}
+
+void PetRow::Bind(Place& place) const {
+  std::string event = "use_pet" + std::to_string(number);
+  std::string for_cat = Or(by_cat.area, place.Object("obj", "use_pet")),
+              for_hand = Or(by_hand.area, place.Object("obj", "clk_pet"));
+  HintRow& hint = place.Hint(event, HintRow::click);
+  hint.use_place = for_hand;
+  hint.pet_place = for_cat;
+  place.Follow(event, {.here = {Erase(for_cat, for_hand)}});
+  place.Follow(event, ChangesOf(*this));
+  place.Counts(event);
+
+  // The cat is chosen in one chapter and works in all, so no event tells of it here.
+  auto wait = [=, this] {
+    if (IsEventDone(event)) return;
+    Set(HasPet() ? for_hand : for_cat, {.input = false});
+    Set(HasPet() ? for_cat : for_hand, {.input = true});
+    Apply(HasPet() ? by_cat.before : by_hand.before);
+  };
+  auto signal = [=, this] {
+    if (HasPet() && IsReady(event, needs)) PetSignal();
+  };
+  place.Outermost().Add({Hooks{.PreOpen = wait}});
+  place.Outermost().Listen("get_pet", wait);
+  place.Add({Hooks{.PreOpen = signal}});
+
+  auto press = [=, this, text = place.Comment("use_pet")] {
+    if (!HasPet() && IsReady(event, needs))
+      Perform({.event = event, .sound = by_hand.sound, .play = by_hand.play, .then = then});
+    else if (refusal) Refuse(*refusal, Or(refusal->text, text));
+  };
+  Set({for_cat, for_hand}, {.event_mdown = press});
+  std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
+  place.OnDrop([=, this, &place](std::string_view operation) {
+    if (operation != "use_pet" || !IsReady(event, needs)) return false;
+    if (place.IsHit(PET_USE_OBJ, for_cat))
+      Perform({.event = event, .play = [this, sound] { return SendCat(by_cat, sound); }, .then = then});
+    else if (place.OpenFor(PET_USE_OBJ)) PetDoNotDrop();
+    else return false;
+    return true;
+  });
+}
+
+void EventRow::Bind(Place& place) const {
+  if (!hint.empty()) place.Hint(event, HintRow::click).use_place = hint;
+  place.Follow(event, ChangesOf(*this));
+  if (uses_up) place.Counts(event);
+}

@@ -1,0 +1,78 @@
+// A zone as a place: the way into it, and its end.
+#include "levels/common/rooms/zone.hpp"
+
+#include <algorithm>
+
+#include "levels/common/rooms/drop.hpp"
+#include "levels/common/ways/sparkles.hpp"
+#include "platform/platform.hpp"
+#include "shared/events.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+class ZonePlace : public Place {
+ public:
+  ZonePlace(const Zone& zone, Place& outer)
+      : Place("zz_" + zone.name, &outer), gate_(outer.Object("gzz", zone.name)), stays_(zone.stays) {}
+
+  bool IsOnTop() const override { return GetCurrentSubRoom() == Scope(); }
+  bool IsHit(std::string_view item, std::string_view target) const override {
+    return IsOnTop() && ApplyObj(item, target, Where::in_zone);
+  }
+
+  bool OpenFor(std::string_view item) override {
+    if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
+    EnterZone(Scope());
+    return true;
+  }
+
+  HintRow WayHere() const override {
+    HintRow way = Outer()->WayHere();
+    bool is_inner = way.zz.starts_with("zz_");
+    (is_inner ? way.subzz : way.zz) = Scope();
+    (is_inner ? way.subzz_gate : way.zz_gate) = gate_;
+    return way;
+  }
+
+  void Counts(const std::string& event) override {
+    room_events_.push_back(event);
+    if (!stays_) Outermost().Listen(event, [this] { CheckZz(); });
+    Outer()->Counts(event);
+  }
+
+ private:
+  void CheckZz() {
+    if (!AllDone(room_events_)) return;
+    Delete(gate_);
+    while (std::ranges::count(GetListSubRoom(), Scope())) CloseSubRoom();
+  }
+
+  std::string gate_;
+  bool stays_;
+  std::vector<std::string> room_events_;  // that use it up
+};
+
+// The rules see to the gates in a room's view; those in a zone follow the game mode here.
+void FollowGameMode(Place& outer, const std::string& name) {
+  outer.Outermost().Listen("update_game_mode_" + outer.Outermost().Name(),
+                           [gate = outer.Object("gzz", name), zone = "zz_" + name] {
+                             bool shown = CustomSwitch("sparkle_area");
+                             Set(gate, {.visible = shown});
+                             TurnChildGfx({zone}, zone, shown);
+                           });
+}
+}  // namespace
+
+void Zone::Bind(Place& outer) const {
+  Place& place = outer.Add(std::make_unique<ZonePlace>(*this, outer));
+  Attach(place.Scope(), "room_hub");
+  DefineZone(place.Scope(),
+             {.PreOpen = [&place] { place.PreOpen(); },
+              .Open = [&place] { place.Open(); },
+              .PreClose = [&place] { place.PreClose(); },
+              .Close = [&place] { place.Close(); }},
+             {frame, {.end = end}, button});
+  if (&outer != &outer.Outermost()) FollowGameMode(outer, name);
+  place.Add(rows);
+}

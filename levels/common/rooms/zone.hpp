@@ -1,0 +1,14 @@
+// A zone owns its rows, and is itself a row of its room, or of another zone. Its picture is zz_<name>, its gate
+// gzz_<outer place>_<name>. When all its tasks are done, and its coin is taken, it closes and its gate goes.
+#pragma once
+#include "levels/common/rooms/place.hpp"
+#include "shared/zones.hpp"
+
+struct Zone {
+  std::string name;
+  std::string_view frame = OVER_FRAME;
+  std::optional<Point> end{}, button{};  // where it comes to lie, and its close button
+  bool stays = false;                    // never used up
+  Rows rows{};
+  void Bind(Place& outer) const;
+};

@@ -1,0 +1,64 @@
+// The pelican's perch: it sits on a chest until it is fed. Beside it hangs the map.
+#include "levels/common/help/tutorial.hpp"
+#include "levels/common/rewards/collections.hpp"
+#include "levels/level1/rm_shore/shore_zones.hpp"
+
+namespace {
+const std::string MAP = "spr_pelican_map", PELICAN = "anm_pelican_pelican_idle", CHEST = "anm_pelican_chest_closed";
+
+Act FlyToMapButton() {
+  Set(MAP, {.input = false});
+  Point from = PositionOnField(MAP), to = PositionOnField("spr_int_button_map_button");
+  Attach(MAP, "zv_interface_transporter");
+  Animate(MAP, Key::pos_xy, {{0, from}, {0.8, to, EASE_SLOW_START}});
+  co_await Moved(MAP, Key::scale_xy, At{0, 1}, At{0.2, 0.4, EASE_SLOW_START}, At{0.8, 0, EASE_SLOW_START});
+}
+
+Act FitHeart() {
+  Take("chamomilepart");  // it leans on the chest
+  Set(CHEST, {.visible = false});
+  Set("anm_pelican_use_heart", {.visible = true});
+  co_await Clip("anm_pelican_use_heart", "use_heart");
+}
+
+void TipForCoin() {
+  if (!IsGetCollect2(1)) ShowTutorial("tutorial_page_12");
+}
+}  // namespace
+
+Zone shore::Pelican() {
+  return {.name = "pelican",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Coin{1},
+              Hooks{.Open = TipForCoin},
+              PickRow{.item = "mainmap",
+                      .object = MAP,
+                      .play = FlyToMapButton,
+                      .to_bar = false,
+                      .everywhere = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
+                      .room = {Erase("spr_shore_pelican_map")},
+                      .here = {Put("spr_pelican_tulippart", {.input = true})}},
+              Petal({.item = "tulippart",
+                     .room = {Erase("spr_shore_pelican_amulet_board")},
+                     .here = {Erase("anm_pelican_tulip")}}),
+              UseRow{.item = "fish",
+                     .play = Plays(PELICAN, "use_fish"),
+                     .room = {Erase("anm_shore_pelican")},
+                     .here = {Put(CHEST, {.input = true}), Put("gfx_pelican_chamomilepart", {.active = true}),
+                              Put("obj_pelican_use_blackheart", {.input = true}), Erase(PELICAN)},
+                     .refusal = {{.sound = "xx_pelican",
+                                  .play = Plays(PELICAN, "pelican_click"),
+                                  .then = Plays(PELICAN, "pelican_idle"),
+                                  .text_last = true}}},
+              Petal({.item = "chamomilepart", .room = {Erase("spr_shore_pelican_amulet_chest")}}),
+              UseRow{.item = "blackheart",
+                     .play = FitHeart,
+                     .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
+                     .here = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
+                              Erase("anm_pelican_use_heart", CHEST)},
+                     .refusal = {{"xx_chest", Plays(CHEST, "chest_click"), Plays(CHEST, "chest_closed")}}},
+              PickRow{.item = "carabiner", .everywhere = {Plus("chain")}},
+              PickRow{.item = "fuelflask", .everywhere = {Plus("lamp")}},
+          }};
+}
