@@ -16,7 +16,6 @@ const WidgetClass<Inventory> widget("int_inventory");
 // The visible slots lie on an arc; what is scrolled out waits below, at either end.
 constexpr Point ITEMS_POSITIONS[] = {{0, -18}, {97, -40}, {196, -52}, {295, -40}, {392, -18}};
 constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
-constexpr Point ITEM_SHADOW{4.5, 6};  // it reaches further down and right, and counts when a picture is centred
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3;
 
 int CountVisibleObjects() {
@@ -90,7 +89,6 @@ void Inventory::MakeHolders(Entry& entry) {
                      .input = false,
                      .res = "assets/interface/int_inventory/slot"});
   Create(Kind::obj, entry.SubHub(), entry.Hub());
-  Set(entry.SubHub(), {.pos_x = ITEM_SHADOW.x, .pos_y = ITEM_SHADOW.y});
   Create(Kind::obj, entry.Holder(), entry.SubHub());
   Set(entry.Holder(), {.pos_z = 13, .scale_x = ITEM_SCALE, .scale_y = ITEM_SCALE});
   Set(entry.name, {.pos_x = 0, .pos_y = 0, .input = true});

@@ -9,7 +9,7 @@
 
 namespace {
 const std::string BOARD = "obj_bag_mmg", POCKET = "anm_bag_pocket";
-constexpr Point IN_THE_LOCK = {-132, -75}, IN_FRONT = {0, -42};
+constexpr Point IN_THE_LOCK = {-94, 26}, IN_FRONT = {0, -42};
 constexpr double BOARD_SCALE = 0.9;
 
 int Petals(const std::string& verb) {

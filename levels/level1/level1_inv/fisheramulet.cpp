@@ -41,9 +41,9 @@ Holder level1::FisherAmulet() {
       .has_more = [] { return Used() == 2 || Held() > Used(); },
       .rows = {
           PiecesRow{
-              .pieces = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {-42, -12}, {-46, 35}),
-                         Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-7, -81},
-                                {2, -38})},
+              .pieces = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {48, 58}, {44.5, 105}),
+                         Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {70, -70},
+                                {78.5, -27.5})},
               .sound = "open_medalion",
               .play = Open,
               .everywhere = {Put("inv_fisheramulet_4", {.alp = 1}), Erase("inv_fisheramulet_1")},
