@@ -33,7 +33,8 @@ Zone shore::BoardedDoor() {
                        .event = "clk_boardeddoor",
                        .sound = "open_door1",
                        .play = Plays("anm_boardeddoor_door", "anm_open_door"),
-                       .room = {OpenWay("grm_shore_lighthouse"), Reveal("spr_shore_boardeddoor_opendoor")},
+                       .room = {OpenWay("grm_shore_lighthouse"), Reveal("spr_shore_boardeddoor_opendoor"),
+                                Erase("spr_shore_boardeddoor_door")},
                        .here = {LastFrame("anm_boardeddoor_door")}},
           }};
 }
