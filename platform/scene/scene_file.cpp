@@ -97,14 +97,15 @@ class Loader {
       Changed(object, {.frame = p.frame, .playing = p.playing, .time = p.time});
   }
 
-  // A picture without `res` is the baked one of its own name, and stands where it was drawn.
+  // A picture whose `res` is no path is the baked one of that name, or of its own, and stands where it was drawn.
   void TakeFromDrawing(Object& object, bool placed, Point drawn) {
     auto& p = object.properties;
     if ((object.kind == Kind::anim || object.kind == Kind::vid) && p.res.empty())
       p.res = "assets/" + std::string(folder_) + "/" + object.name;
-    if (object.kind != Kind::spr || !p.res.empty()) return;
-    const Baked* baked = FindBaked(folder_, object.name);
-    p.res = baked ? baked->path : "assets/" + std::string(folder_) + "/" + object.name;
+    if (object.kind != Kind::spr || p.res.find('/') != std::string::npos) return;
+    std::string name = p.res.empty() ? object.name : p.res;
+    const Baked* baked = FindBaked(folder_, name);
+    p.res = baked ? baked->path : "assets/" + std::string(folder_) + "/" + name;
     if (baked && !placed) {
       p.pos_x = baked->centre.x - drawn.x;
       p.pos_y = baked->centre.y - drawn.y;
