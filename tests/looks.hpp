@@ -23,8 +23,9 @@ inline bool LivesByItself(const std::string& object) {
 inline void AddLooks(const std::string& object, Looks& looks) {
   if (!Exists(object) || LivesByItself(object)) return;
   const Properties& p = Get(object);
+  bool glows = object.starts_with("gzz_") || object.starts_with("gho_") || object.starts_with("gmg_");  // when hovered
   looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
-                  NumberText(std::round(p.alp * 2) / 2);  // some pictures breathe
+                  (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
@@ -202,6 +203,16 @@ TEST_F(Menu, PlayLeadsToWhereTheStoryStands) {
     AbortApplication();
     std::filesystem::remove_all(folder_);
   }
+}
+
+TEST_F(Menu, ANewStoryTakesTheModeThatWasPutTogether) {
+  ToMenuAs("Ann");
+  for (std::string button : {"menu_but_play", "dialog_gamemode_custom", "dialog_gamemode_custom_sparkle_area_check",
+                             "dialog_gamemode_custom_button_center", "dialog_gamemode_button_center"})
+    Play({"press " + button, "wait 1.5"});
+  Play({"until room = rm_shore 5"});
+  EXPECT_EQ(GetGameMode(), CUSTOM);
+  EXPECT_NE(CustomSwitch("sparkle_area"), CustomSwitch("hint"));
 }
 
 TEST_F(Menu, TheBackKeyGoesOutwardAndAllIsInReach) {

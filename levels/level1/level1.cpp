@@ -18,7 +18,7 @@ const std::vector<ProgressRow> STORY = {
     {"get_bag", "rm_shore", {"opn_shore"}},
     {"get_monsterhorn", "rm_shore", {"opn_shore"}},
     {"get_rosepart", "rm_shore", {"opn_shore"}},
-    {"get_tulippart", "rm_shore", {"opn_shore"}},
+    {"get_tulippart", "rm_shore", {"get_mainmap"}},  // it lies under the map
     {"use_fishnet", "rm_shore", {"get_fishnet"}},
     {"get_fish", "rm_shore", {"use_fishnet"}},
     {"use_fish", "rm_shore", {"get_fish"}},

@@ -1,66 +1,8 @@
-// Plays the shore's tasks one by one; after each, the scene must be the one that a fresh load of the same save builds.
-#include <ostream>
-
+// What the walk through the chapter leaves out on the shore: breaks in odd places, and wrong tries.
 #include "shared/events.hpp"
-#include "shared/interface/inventory.hpp"
 #include "tests/game.hpp"
 
 namespace {
-struct Task {
-  std::string event, zone;
-  std::string item;    // what is dropped; "" for a press
-  std::string object;  // what is pressed or dropped on
-  friend void PrintTo(const Task& task, std::ostream* out) { *out << task.event; }
-};
-
-class ShoreTask : public Game, public testing::WithParamInterface<Task> {
- protected:
-  void OpenZone() {
-    std::string zone = GetParam().zone;
-    if (!zone.empty() && Exists("gzz_shore_" + zone)) Play({"press gzz_shore_" + zone, "wait 2"});
-  }
-};
-
-TEST_P(ShoreTask, LeavesTheSceneThatALoadBuilds) {
-  auto& [event, zone, item, object] = GetParam();
-  Start("level1", event, "advanced");
-  OpenZone();
-  if (item.empty()) {
-    Play({"press " + object});
-  } else {
-    if (Command("items").find("inv_" + item) == std::string::npos) InventoryItemAdd("inv_" + item);  // of a later room
-    InventoryShowObject("inv_" + item);
-    Play({"wait 1", "drag inv_" + item + " " + object});
-  }
-  Play({"wait 9"});
-  EXPECT_EQ(Command("event " + event), "ok done");
-  if (Command("zones") == "ok") SameAfterLoad({"rm_shore"}, event);
-  else SameAfterLoad({"rm_shore", "zz_" + zone}, event, [this] { OpenZone(); });
-  EXPECT_EQ(Command("missing"), "ok");
-}
-
-INSTANTIATE_TEST_SUITE_P(
-    Tasks, ShoreTask,
-    testing::Values(Task{"get_mainmap", "pelican", "", "spr_pelican_map"},
-                    Task{"get_tulippart", "pelican", "", "spr_pelican_tulippart"},
-                    Task{"get_anchorsymbol", "thicket", "", "spr_thicket_anchorsymbol"},
-                    Task{"get_lamp", "boardeddoor", "", "spr_boardeddoor_lamp"},
-                    Task{"get_rosepart", "grotto", "", "spr_grotto_rosepart"},
-                    Task{"get_bag", "shipwreck", "", "spr_shipwreck_bag"},
-                    Task{"clk_shipwreck_box", "shipwreck", "", "obj_shipwreck_clk_box"},
-                    Task{"use_fishnet", "shipwreck", "fishnet", "obj_shipwreck_use_fishnet"},
-                    Task{"use_fish", "pelican", "fish", "obj_pelican_use_fish"},
-                    Task{"use_furball", "shipwreck", "furball", "obj_shipwreck_use_furball"},
-                    Task{"use_blackheart", "pelican", "blackheart", "obj_pelican_use_blackheart"},
-                    Task{"use_litlamp", "grotto", "litlamp", "obj_grotto_use_litlamp"},
-                    Task{"use_scythe", "thicket", "scythe", "obj_thicket_use_scythe"},
-                    Task{"use_handkerchief", "boardeddoor", "handkerchief", "obj_boardeddoor_use_handkerchief"},
-                    Task{"use_tongs", "boardeddoor", "tongs", "obj_boardeddoor_use_tongs"},
-                    Task{"clk_boardeddoor", "boardeddoor", "", "obj_boardeddoor_clk_door"},
-                    Task{"use_magictalisman", "shipwreck", "magictalisman", "obj_shipwreck_use_magictalisman"},
-                    Task{"use_lockpick", "shipwreck", "lockpick", "obj_shipwreck_use_lockpick"}),
-    [](auto& task) { return task.param.event; });
-
 class Shore : public Game {};
 
 TEST_F(Shore, HasEveryObjectThatItsRowsSpeakOf) {

@@ -1,0 +1,149 @@
+// An impatient player: quick, double and stray presses, drags, buttons, the back key and leaving the game, in the
+// middle of whatever is going on. Afterwards the scene can be reached, looks as a fresh load of it does, and the story
+// can go on.
+#include <deque>
+
+#include "levels/common/help/hints.hpp"
+#include "levels/common/rooms/notes.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
+#include "tests/player.hpp"
+
+namespace {
+struct Beginning {
+  std::string level, from;
+  friend void PrintTo(const Beginning& beginning, std::ostream* out) { *out << beginning.from; }
+};
+const Beginning BEGINNINGS[] = {
+    {"level1", "see_oldkidnapper"}, {"level1", "use_fishnet"},      {"level1", "use_rosepart"},
+    {"level1", "use_furball"},      {"level1", "use_fuelflask"},    {"level1", "opn_darkgrotto"},
+    {"level1", "use_scythe"},       {"level1", "use_handkerchief"}, {"level1", "use_magictalisman"},
+};
+
+constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;
+const char* const WAITS[] = {"0", "0", "0.02", "0.1", "0.1", "0.25", "0.4", "0.55", "0.8", "1.5"};
+
+// These leave the chapter, or change its rules.
+bool IsTaboo(const std::string& object) {
+  return object == "dialog_options_button_left" || object == "dialog_options_button_credits" ||
+         object == "dialog_options_button_gamemode";
+}
+
+void AddPressable(const std::string& object, std::vector<std::string>& all) {
+  const Properties& p = Get(object);
+  if (!p.input || !(p.visible || p.inputhidden)) return;
+  if (p.event_mdown || p.drag) all.push_back(object);
+  for (auto& child : Children(object)) AddPressable(child, all);
+}
+
+class Impatient : public Player, public testing::WithParamInterface<std::tuple<Beginning, unsigned>> {
+ protected:
+  void ThrowAFit() {
+    for (int i = 0; i < MOVES_IN_A_FIT; ++i) {
+      int what = Dice(100);
+      if (what < 40) HurryOn();
+      else if (what < 66) Give("press " + Anything());
+      else if (what < 73) Carry();
+      else if (what < 78) Dawdle();
+      else if (what < 86) PressAt({Dice(1500) - 238.0, Dice(850) - 41.0});
+      else if (what < 93) PressAt(PointerPosition());
+      else if (what < 99) Give("key 166");
+      else WalkOut();
+      Wait();
+    }
+  }
+
+  // Puts down what is in hand, and shuts what the fit has opened over the scene.
+  void CalmDown() {
+    for (int i = 0; i < 10; ++i) {
+      if (!DraggedObject().empty()) Give("press 512 -1");
+      for (auto* close : {"dialog_options_button_right", "btn_int_strategy_guide_button_close", "obj_map_btn_close",
+                          "wnd_int_strategy_guide_image", "obj_int_dialog_hint_stay"})
+        if (TakesInput(close)) Give(std::string("press ") + close);
+      if (auto answers = AnswersWanted(ways_.wants_cat); !answers.empty()) Give("press " + answers[0]);
+      else if (!NoteIsClose()) Give("press 512 384");
+      Give("wait 1");
+    }
+    Settle();
+  }
+
+  std::string story_;  // the commands that did something, to play it again
+
+ private:
+  bool Give(const std::string& command) {
+    bool done = Command(command) == "ok";
+    if (done && command != "wait 0") story_ += command + "; ";
+    return done;
+  }
+  void Wait() { Give(std::string("wait ") + WAITS[Dice(std::size(WAITS))]); }
+  void Carry() {
+    std::string thing = Anything();
+    Give("drag " + thing + " " + Anything());
+  }
+  // The game goes on while the button is held.
+  void Dawdle() {
+    if (!Give("hold " + Anything())) return;
+    Wait();
+    Give("hover " + Anything());
+    if (Dice(4) == 0) Give("key 166");
+    Wait();
+    Give("release");
+  }
+  void WalkOut() {
+    bool closed_well = Dice(2);
+    story_ += closed_well ? "quit\n" : "abort\n";
+    Restart(closed_well);
+  }
+  void PressAt(Point at) {
+    if (!IsTaboo(ReachedObject(at))) Give("press " + NumberText(at.x) + " " + NumberText(at.y));
+  }
+
+  std::string Anything() {
+    std::vector<std::string> all;
+    AddPressable(WindowIsShown() ? "int_window" : Dice(2) ? "zv_level_internal" : "zv_interface", all);
+    std::erase_if(all, IsTaboo);
+    return all.empty() ? "zv_level" : all[Dice(all.size())];
+  }
+
+  // The right move, without looking whether the game is ready for it.
+  void HurryOn() {
+    for (auto& answer : AnswersWanted(ways_.wants_cat))
+      if (Give("press " + answer)) return;
+    if (TakesInput("dialog_options_button_right") || !GetIntShown().empty()) {
+      if (GetIntShown() != InterfaceWidget_Deploy_Inv.name && Give("key 166")) return;
+    }
+    std::string event = FindNextTask();
+    if (event.empty()) return;
+    LendWhatIsNeeded(event);
+    auto step = MoveTowards(WhereToDo(event));
+    for (auto& move : step ? std::vector{*step} : MovesFor(event)) {
+      InventoryShowObject(move.object);
+      Give(move.AsCommand());
+    }
+  }
+};
+
+TEST_P(Impatient, BreaksNothing) {
+  auto [beginning, seed] = GetParam();
+  Begin(beginning.level, beginning.from,
+        {.mode = seed % 3 ? "advanced" : "casual", .wants_cat = seed % 2 == 0, .thorough = false, .seed = seed});
+  try {
+    for (int fit = 1; fit <= FITS; ++fit) {
+      ThrowAFit();
+      CalmDown();
+      Remember("fit " + std::to_string(fit));
+    }
+    for (int i = 0; i < TASKS_AFTERWARDS && DoNextTask();) ++i;
+    LoadEveryMoment();
+  } catch (const Stuck& stuck) {
+    ADD_FAILURE() << stuck.what();
+  }
+  if (HasFailure()) std::cout << "It went so: " << story_ << "\n";
+}
+
+INSTANTIATE_TEST_SUITE_P(Chapters, Impatient,
+                         testing::Combine(testing::ValuesIn(BEGINNINGS), testing::Range(0u, Seeds(2))), [](auto& run) {
+                           return std::get<0>(run.param).from + "_" + std::to_string(std::get<1>(run.param));
+                         });
+}  // namespace

@@ -1,0 +1,238 @@
+// Chooses tasks, goes there, does them, and answers what comes up on the way.
+#include "tests/player.hpp"
+
+#include "levels/common/help/hints.hpp"
+#include "levels/common/puzzle/minigame.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
+#include "shared/rooms.hpp"
+
+namespace {
+constexpr double GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 5;  // seconds
+constexpr int MOST_MOVES = 200, TASKS_TO_A_BREAK = 8;
+
+bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_collect"); }
+bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
+bool IsVisit(const std::string& event) { return event.starts_with("opn_") || event.starts_with("see_"); }
+
+// It belongs to a room that the game doesn't have yet.
+bool IsUnbuilt(const ProgressRow& row) {
+  if (!row.room.empty() && !FindRoom(row.room)) return true;
+  return row.event.starts_with("opn_") &&
+         std::ranges::none_of(LevelRooms(), [&](auto& room) { return row.event == "opn_" + GetObjectName(room); });
+}
+
+// An item without an event of its own is the prize of something that the task needs.
+bool ComesFromUnbuilt(const std::string& item, const std::string& event) {
+  if (auto* taken = FindProgressRow("get_" + GetObjectName(item))) return IsUnbuilt(*taken);
+  return std::ranges::any_of(FindProgressRow(event)->needs,
+                             [](auto& need) { return IsUnbuilt(*FindProgressRow(need)); });
+}
+
+bool IsInBar(const std::string& item) { return (Command("items") + " ").find(" " + item + " ") != std::string::npos; }
+
+std::string Told(const Whereabouts& place) {
+  std::string words = place.room.empty() ? "any room" : place.room;
+  for (auto& zone : place.zones) words += " > " + zone;
+  return place.close_up.empty() ? words : words + " > " + place.close_up;
+}
+
+std::string Try(const Move& move) { return Command(move.AsCommand()); }
+
+std::vector<std::string> EventsDone() {
+  std::vector<std::string> done;
+  for (auto& row : GetChapter().progress)
+    if (IsEventDone(row.event)) done.push_back(row.event);
+  return done;
+}
+}  // namespace
+
+void Player::Begin(const std::string& level, const std::string& from, Ways ways) {
+  ways_ = std::move(ways);
+  dice_.seed(ways_.seed);
+  Start(level, from, ways_.mode);
+  chapter_ = GetChapter();
+  if (FindProgressRow("get_pet") && !IsEventDone("get_pet")) return;
+  EventRecord("get_pet")["choice"] = ways_.wants_cat;  // as it was answered earlier in the story
+  Restart();
+}
+
+// ---- Which task
+
+bool Player::ChapterGoesOn() const {
+  return !IsInMenu() && GetChapter().level == chapter_.level && GetCurrentRoom() != "rm_credits";
+}
+
+void Player::LetUnbuiltHappen() {
+  for (auto& row : chapter_.progress)
+    if (IsUnbuilt(row) && !IsBesideTheStory(row.event) && TaskIsReady(row.event)) LetHappen(row.event);
+}
+
+// A room waits for its cut-scene, so that comes first. What has no hint gets one visit, and may happen then.
+std::string Player::NextTask() {
+  std::vector<std::string> ready;
+  for (auto& row : chapter_.progress) {
+    if (!TaskIsReady(row.event) || IsUnbuilt(row) || visited_.contains(row.event)) continue;
+    if (row.event.starts_with("see_")) return row.event;
+    if (!HappensByItself(row.event) || IsVisit(row.event)) ready.push_back(row.event);
+  }
+  if (std::string hinted = FindNextTask(); ways_.seed == 0 && !hinted.empty()) return hinted;
+  return ready.empty() ? "" : ready[Dice(ready.size())];
+}
+
+bool Player::DoNextTask() {
+  Settle();
+  if (!ChapterGoesOn()) return false;
+  LetUnbuiltHappen();
+  std::string event = NextTask();
+  if (event.empty()) return false;
+  try {
+    if (ways_.seed != 0 && Dice(TASKS_TO_A_BREAK) == 0) Restart();
+    Do(event);
+  } catch (const Stuck& stuck) {
+    throw Stuck(event + ": " + stuck.what());
+  }
+  return true;
+}
+
+// Not every cut-scene is for every player, and a step may have been overtaken by the one that needs it.
+std::vector<std::string> Player::LeftUndone() {
+  std::set<std::string> overtaken;
+  for (auto& row : chapter_.progress)
+    if (IsEventDone(row.event)) overtaken.insert(row.needs.begin(), row.needs.end());
+  std::vector<std::string> undone;
+  for (auto& [event, room, needs] : chapter_.progress)
+    if (!IsEventDone(event) && !IsBesideTheStory(event) && !overtaken.contains(event) &&
+        !(event.starts_with("see_") && visited_.contains(event)))
+      undone.push_back(event);
+  return undone;
+}
+
+// ---- Doing it
+
+void Player::Do(const std::string& event) {
+  Settle();
+  for (int moves = 0; ChapterGoesOn() && TaskIsReady(event); ++moves) {
+    if (moves == MOST_MOVES) throw Stuck("it stays undone, however often one tries in " + Told(Here()));
+    LendWhatIsNeeded(event);
+    Whereabouts place = WhereToDo(event);
+    bool searching =
+        place.room.starts_with("ho_") && place.room == GetCurrentRoom();  // its list leads through its zones
+    if (!searching && StepTowards(place)) continue;
+    if (HappensByItself(event)) return void(visited_.insert(event));
+    if (ways_.thorough) Collect();
+    bool solves = ways_.solutions.contains(event) && event == "win_" + CurrentMiniGame();
+    for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
+      if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
+      Make(move);
+      if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");
+    }
+    if (solves && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
+  }
+}
+
+void Player::LendWhatIsNeeded(const std::string& event) {
+  if (HappensByItself(event)) return;
+  for (auto& item : {WhereToDo(event).close_up, HintRows()[event].inv_obj}) {
+    if (!item.starts_with("inv_") || IsInBar(item) || !ComesFromUnbuilt(item, event)) continue;
+    InventoryItemAdd(item);
+    lent_.insert(item);
+  }
+}
+
+bool Player::StepTowards(const Whereabouts& place) {
+  auto step = MoveTowards(place);
+  if (step && step->object.empty()) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
+  if (step) Make(*step);
+  return step.has_value();
+}
+
+void Player::TryWithBareHands(const std::string& event, const std::string& place) {
+  if (!TakesInput(place) || !Get(place).event_mdown) return;
+  if (Try({place}) != "ok") Try({ReachedObject(PositionOnField(place))});  // several may lie under one target
+  Settle();
+  if (IsEventDone(event)) throw Stuck("a bare press on " + place + " has done it");
+}
+
+void Player::Collect() {
+  Whereabouts here = Here();
+  if (!here.close_up.empty()) return;
+  std::string holder = GetObjectName(here.zones.empty() ? here.room : here.zones.back());
+  for (auto* kind : {"_collect", "_collect_item", "_collect_morph_item"})
+    if (std::string thing = "spr_" + holder + kind; TakesInput(thing) && Try({thing}) == "ok") Settle();
+}
+
+void Player::Make(const Move& move) {
+  if (move.object.empty()) throw Stuck("nothing tells what to do in " + Told(Here()));
+  if (move.object == SKIP_BUTTON && !ModeAllows("skip")) throw Stuck("it can't be skipped, and has no solution");
+  for (double waited = 0; move.object == SKIP_BUTTON && ButtonSkipGetTime() > 0 && waited < PATIENCE; ++waited)
+    LetTimePass(1);
+  if (move.object.starts_with("inv_")) {
+    if (!IsInBar(move.object)) throw Stuck(move.object + " is not in the bar");
+    InventoryOpen();
+    InventoryShowObject(move.object);
+    LetTimePass(0.5);
+  }
+  std::string answer = Try(move);
+  for (double waited = 0; answer != "ok" && waited < LATE; waited += CALM, answer = Try(move)) Settle();
+  if (answer != "ok") throw Stuck("in " + Told(Here()) + ", `" + move.AsCommand() + "` gives " + answer);
+  Settle();
+}
+
+void Player::Settle() {
+  for (double waited = 0, calm = 0; calm < CALM; waited += GLANCE) {
+    auto answers = AnswersWanted(ways_.wants_cat);
+    if (waited > PATIENCE)
+      throw Stuck("the game doesn't come to rest in " + Told(Here()) + "; the middle of the screen reaches " +
+                  ReachedObject({512, 384}) + (answers.empty() ? "" : ", and " + answers[0] + " wants a press"));
+    calm = SomethingIsUnderWay() || !answers.empty() ? 0 : calm + GLANCE;
+    for (auto& answer : answers)
+      if (!(ways_.thorough && answer == SKIP_FILM) && Try({answer}) == "ok") break;
+    PointerLeave();
+    LetTimePass(GLANCE);
+    if (!ChapterGoesOn()) return;
+  }
+}
+
+// ---- The living scene and the loaded one
+
+Looks Player::LooksHere() {
+  Whereabouts here = Here();
+  std::vector<std::string> roots = here.zones;
+  roots.insert(roots.end(), {here.room, "deploy_" + here.close_up});
+  std::istringstream items(Command("items"));
+  for (std::string item; items >> item;)
+    if (!lent_.contains(item)) roots.push_back(item);
+  Looks looks = LooksOf(roots);
+  for (auto& item : lent_) looks.erase("in the bar: " + item);
+  return looks;
+}
+
+void Player::Remember(const std::string& step) {
+  EXPECT_EQ(Command("missing"), "ok") << "after " << step;
+  moments_.push_back({step, Here(), Root(), LooksHere()});
+}
+
+void Player::LoadEveryMoment() {
+  for (auto& moment : std::exchange(moments_, {})) {
+    Root() = moment.root;
+    auto story = EventsDone();
+    StoreRoot();
+    AbortApplication();
+    Start(chapter_.level, "", "");
+    try {
+      if (lent_.contains(moment.place.close_up)) InventoryItemAdd(moment.place.close_up);
+      Settle();
+      for (int steps = 0; StepTowards(moment.place);)
+        if (++steps == MOST_MOVES) throw Stuck("one never arrives in " + Told(moment.place));
+    } catch (const Stuck& stuck) {
+      throw Stuck("loaded after " + moment.step + ": " + stuck.what());
+    }
+    EXPECT_EQ(Command("missing"), "ok") << "loaded after " << moment.step;
+    if (EventsDone() != story) continue;  // what waits for the player to come in has happened
+    EXPECT_EQ(Differences(moment.looks, LooksHere()), "") << "after " << moment.step;
+  }
+}

@@ -1,0 +1,65 @@
+// Somebody who plays a chapter through real presses and drags, and remembers every moment to compare it with a load.
+// What keeps them from going on is thrown as Stuck, in plain words.
+#pragma once
+#include <random>
+#include <set>
+#include <stdexcept>
+
+#include "shared/chapter.hpp"
+#include "tests/game.hpp"
+#include "tests/way.hpp"
+
+struct Stuck : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+// How many a test plays; `SEEDS=500 build/tests --gtest_filter='*Impatient*'` goes hunting with more.
+inline unsigned Seeds(unsigned usual) { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : usual; }
+
+using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
+
+class Player : public Game {
+ protected:
+  struct Ways {
+    std::string mode = "advanced";
+    bool wants_cat = true;
+    bool thorough = true;   // watches the films, and takes coins and keepsakes
+    unsigned seed = 0;      // for the order of the tasks and for breaks; 0 follows the hint
+    Solutions solutions{};  // any other puzzle is skipped
+  };
+  void Begin(const std::string& level, const std::string& from, Ways ways);
+
+  bool DoNextTask();                      // false when nothing is left
+  std::vector<std::string> LeftUndone();  // of the story
+  void Settle();                          // waits and answers until the game waits for the player
+  void LendWhatIsNeeded(const std::string& event);
+
+  void Remember(const std::string& step);
+  void LoadEveryMoment();
+
+  int Dice(size_t sides) { return static_cast<int>(dice_() % sides); }
+  Ways ways_;
+
+ private:
+  struct Moment {
+    std::string step;
+    Whereabouts place;
+    Value root;
+    Looks looks;
+  };
+
+  bool ChapterGoesOn() const;
+  void LetUnbuiltHappen();
+  std::string NextTask();  // "" for none
+  void Do(const std::string& event);
+  bool StepTowards(const Whereabouts& place);  // false when one is there
+  void Make(const Move& move);
+  void TryWithBareHands(const std::string& event, const std::string& place);
+  void Collect();
+  Looks LooksHere();
+
+  Chapter chapter_;
+  std::mt19937 dice_;
+  std::set<std::string> visited_, lent_;
+  std::vector<Moment> moments_;
+};

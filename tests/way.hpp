@@ -1,0 +1,30 @@
+// How a chapter is played, one move at a time: where a task is done, the way there, and what to do on the spot. All
+// follows from the hint rows, the gates' names and the task lists. It only looks; whoever asks makes the move.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Whereabouts {
+  std::string room;                  // "rm_shore", "ho_darkgrotto"; "" is any room that has the bar
+  std::vector<std::string> zones{};  // the outermost first
+  std::string close_up{};            // "inv_bag"
+};
+Whereabouts Here();
+Whereabouts WhereToDo(std::string_view event);
+
+struct Move {
+  std::string object;  // what is pressed or carried; "" when one would have to move and doesn't know how
+  std::string onto{};  // where it is carried
+  std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
+};
+std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there
+std::vector<Move> MovesFor(std::string_view event);         // at its place; a puzzle or search that is up comes first
+
+inline constexpr std::string_view SKIP_BUTTON = "obj_int_button_skip_button", SKIP_FILM = "obj_int_dialog_video_skip";
+
+bool TakesInput(const std::string& object);  // it and all above it; it may still be covered
+bool SomethingIsUnderWay();                  // the player can only wait, or answer
+// What lies over the game and wants a press, the topmost first. A question is answered as one says.
+std::vector<std::string> AnswersWanted(bool yes);
