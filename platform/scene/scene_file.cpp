@@ -2,6 +2,7 @@
 #include "platform/scene/scene_file.hpp"
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
 #include <pugixml.hpp>
 #include <span>
@@ -98,14 +99,15 @@ class Loader {
   }
 
   // A picture whose `res` is no path is the baked one of that name, or of its own, and stands where it was drawn.
+  // One of another folder is named /folder/name.
   void TakeFromDrawing(Object& object, bool placed, Point drawn) {
     auto& p = object.properties;
     if ((object.kind == Kind::anim || object.kind == Kind::vid) && p.res.empty())
       p.res = "assets/" + std::string(folder_) + "/" + object.name;
-    if (object.kind != Kind::spr || p.res.find('/') != std::string::npos) return;
-    std::string name = p.res.empty() ? object.name : p.res;
-    const Baked* baked = FindBaked(folder_, name);
-    p.res = baked ? baked->path : "assets/" + std::string(folder_) + "/" + name;
+    if (object.kind != Kind::spr || (p.res.find('/') != std::string::npos && p.res[0] != '/')) return;
+    auto place = (std::filesystem::path(folder_) / (p.res.empty() ? object.name : p.res)).relative_path();
+    const Baked* baked = FindBaked(place.parent_path().string(), place.filename().string());
+    p.res = baked ? baked->path : "assets/" + place.string();
     if (baked && !placed) {
       p.pos_x = baked->centre.x - drawn.x;
       p.pos_y = baked->centre.y - drawn.y;

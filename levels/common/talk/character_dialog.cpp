@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "levels/common/talk/dialog_choices.hpp"
+#include "levels/common/talk/lips.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
@@ -38,7 +39,16 @@ void StopLips(const std::string& holder) {
     StopLips(child);
   }
 }
-void StopAllLips() { StopLips("obj_" + dialog->name + "_characters"); }
+void StopAllLips() {
+  RestLips(dialog->name + "_" + dialog->speaker);
+  StopLips("obj_" + dialog->name + "_characters");
+}
+
+void StartLips(int phrase) {
+  std::string film = "vid_" + dialog->name + "_" + std::to_string(phrase);
+  if (Exists(film)) Set(film, {.visible = true, .playing = true});
+  else MoveLips(dialog->name + "_" + dialog->speaker, TextOf(phrase));
+}
 
 void ShowOnly(const std::string& character) {
   if (!dialog->speaker.empty()) Set(Speaker(dialog->speaker), {.alp = 0});
@@ -92,6 +102,7 @@ void End() {
   StopAllVoc();
   VolumeFadingOff();
   DialogCharacterHide();
+  StopAllLips();
   dialog->speaker.clear();
   Set(PRESS_AREA, {.input = false});
   FadeOutAndEnd(dialog->name, std::exchange(dialog->end, {}));
@@ -151,11 +162,12 @@ void ShowPhrase(int number) {
   if (row.type != Phrase::attach) {
     DialogCharacterChangePhrase(TextOf(number), number, row.type != Phrase::say);
     PlayAudio("voc", VoiceOf(number));
-    Set("vid_" + dialog->name + "_" + std::to_string(number), {.visible = true, .playing = true});
   }
   auto character = row.character;
+  bool is_spoken = row.type != Phrase::attach;
   if (auto start = row.func_start) start();
   ChangeSpeaker(character);
+  if (is_spoken) StartLips(number);
 }
 
 void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end, const std::string& figure,
@@ -181,10 +193,6 @@ Act Talk(std::string name, std::vector<Phrase> phrases, std::string figure) {
   co_await Until([&](Callback end) { DialogCharacterStart(name, phrases, std::move(end), figure); });
 }
 
-void DialogCharacterSkipClick() {
-  if (!dialog->running) return;
-  End();
-  StopAllLips();
-}
+void DialogCharacterSkipClick() { End(); }
 
 void DialogCharacterType_attach_end() { Set(PRESS_AREA, {.input = true}); }

@@ -1,9 +1,11 @@
-// People speak: phrases one after another over a picture that the room provides, each with its voice and moving lips.
-//   DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {.character = "talk"}, {.character = "get"}}, [] {
-//   ... });
-// In the room's scene file: dlg_<room>_<dialog> with the speakers obj_<room>_<dialog>_<character> in
-// obj_<room>_<dialog>_characters, and the lips vid_<room>_<dialog>_<number>. The texts are
-// str_<room>_<dialog>_<number>.
+// People speak: phrases one after another over the dimmed room, each with its voice and moving lips. In a room's row:
+//   .watch = Talks("help", {{.character = "talk"}, {}, {.character = "get"}})
+// In its scene file, beside the room:
+//   <obj name="dlg_tower_help" alp="0"><obj name="obj_tower_help_characters">
+//     <speaker name="tower_help_talk" who="marcus"/>
+//     <speaker name="tower_help_get" who="marcus" mood="grave"><spr name="spr_tower_pendant"/></speaker>
+//   </obj></obj>
+// The texts are str_tower_help_1 ... Where there is a film vid_tower_help_1, it plays in place of the lips.
 #pragma once
 #include <functional>
 #include <string>

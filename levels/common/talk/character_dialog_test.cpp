@@ -1,6 +1,9 @@
 // A conversation in a level of its own: three phrases of one man in a room.
 #include "levels/common/talk/character_dialog.hpp"
 
+#include <fstream>
+
+#include "platform/scene/scene_file.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
@@ -74,6 +77,32 @@ TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(said_, "12.");
   VolumeFadingOff();
   EXPECT_EQ(ChannelVolume(Channel::env), 0.5) << "an end without a beginning changes nothing";
+}
+
+class Speaker : public Game {};
+
+TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
+  Start("talk");
+  std::ofstream(folder_ / "tower.xml") << R"(<scene><obj name="rm_tower"/>
+    <obj name="dlg_tower_oldcouncellor" alp="0"><obj name="obj_tower_oldcouncellor_characters">
+      <speaker name="tower_oldcouncellor_talk" who="marcus" mood="grave"/>
+    </obj></obj></scene>)";
+  LoadSceneFile(folder_ / "tower.xml", "tests");
+  GotoRoom("rm_tower");
+  LetTimePass(2);
+  auto seconds_of_speech = [] {
+    double last = 0;
+    for (double time = 0; time < 12; time += 0.05, LetTimePass(0.05))
+      if (Get("spr_tower_oldcouncellor_talk_half").alp > 0) last = time;
+    return last;
+  };
+  DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {}, {}});
+  EXPECT_NEAR(seconds_of_speech(), 4.5, 1);
+  Play({"press obj_int_dialog_character_input"});
+  EXPECT_NEAR(seconds_of_speech(), 7.5, 1);  // nearly twice as many words
+  Play({"press obj_int_dialog_character_input", "wait 1", "press obj_int_dialog_character_skip", "wait 0.2"});
+  EXPECT_EQ(Get("spr_tower_oldcouncellor_talk_closed").alp, 0);
+  EXPECT_NE(Get("spr_tower_oldcouncellor_talk_open").pos_x, 0) << "where it was drawn";
 }
 
 }  // namespace
