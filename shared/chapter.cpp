@@ -6,6 +6,7 @@
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/cursors.hpp"
+#include "shared/device.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
@@ -15,6 +16,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
+#include "shared/start_checks.hpp"
 #include "shared/start_options.hpp"
 #include "shared/zones.hpp"
 
@@ -40,6 +42,7 @@ void StartLevelNamed(std::string_view level, std::string_view parameter) {
   InterfaceInit();
   rules::Init();
   Attach("cmn_timers", "zv_level_internal");
+  LogScreenSize();
   StartPlace place = ReadStartOptions(level, parameter);
   if (!LevelExists(place.level)) {
     Log("no level " + place.level + "; the menu starts");
@@ -120,13 +123,19 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
 }
 
 void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {
-  if (!LoadProfile() && CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
+  if (!LoadProfile()) {
+    Log("MenuLoad: no saved game");
+    if (CurrentProfileStatus() == ProfileStatus::ready) ProfileSet(CurrentProfile(), true);
+  }
   running->menu_parameter = parameter;
   InitModules("menu", rooms);
   running->menu_rooms = std::move(rooms);
   ShowCursor(CURSOR_DEFAULT);
   running->in_menu = true;
-  GotoRoom(parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu");
+  EnableShowWindow(false);
+  std::string room = parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu";
+  Log("MenuLoad startroom = " + room + "; is_fromgame = " + (parameter.empty() ? "nil" : std::string(parameter)));
+  GotoRoom(room);
 }
 
 void LevelSwitch(std::string_view level, std::string_view parameter) {
@@ -146,4 +155,10 @@ const ProgressRow* FindProgressRow(std::string_view event) {
   for (auto& row : chapter.progress)
     if (row.event == event) return &row;
   return nullptr;
+}
+
+void CheckPrgRules() {
+  for (auto& row : chapter.progress)
+    for (auto& need : row.needs)
+      if (!FindProgressRow(need)) Log("Error: rule " + need + " does not exist");
 }

@@ -24,6 +24,7 @@ struct Chapter {
 Chapter& GetChapter();       // the running one; in the menu the last one that ran
 std::string ProgressType();  // of the running one; in the menu that of the story last played
 const ProgressRow* FindProgressRow(std::string_view event);
+void CheckPrgRules();  // logs each prerequisite that is no event of the running chapter
 
 // Binds a level's start to its name; the parameter is that of the level switch.
 struct LevelModule {

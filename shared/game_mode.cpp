@@ -30,3 +30,9 @@ bool ModeAllows(const char* help) { return GetGameMode() != HARDCORE && CustomSw
 void UpdatePerformanceMode() {
   for (auto& room : LevelRooms()) CallEventHandler("update_performance_mode_" + GetObjectName(room));
 }
+
+void ReduceEffects() {
+  Settings wanted = GetSettings();
+  wanted.performance_mode = 1;
+  ChangeSettings(wanted);
+}

@@ -8,6 +8,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
+#include "shared/trace.hpp"
 
 namespace {
 constexpr const char* TYPES[] = {"std", "ext", "scr"};
@@ -35,15 +36,20 @@ void FillGaps(Value& saved, const Value& defaults) {
 }
 
 void ProfileCheck() {
-  if (CurrentProfileStatus() == ProfileStatus::none) return DialogWindowShow("addprofile", "new");
-  bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadProfile();
-  if (!readable || RootWasDamaged()) return DialogWindowShow("common", "corrupt");
+  if (CurrentProfileStatus() == ProfileStatus::none) {
+    LogTrace("ProfileCheck: there is no profile");
+    return DialogWindowShow("addprofile", "new");
+  }
+  bool readable = CurrentProfileStatus() == ProfileStatus::ready && LoadProfile() && !RootWasDamaged();
+  LogTrace("ProfileCheck: '" + CurrentProfile() + (readable ? "' is loaded" : "' can't be read"));
+  if (!readable) return DialogWindowShow("common", "corrupt");
   UpdateGameMode(GetGameMode());
   UpdatePerformanceMode();
 }
 }  // namespace
 
 void ProfileInit() {
+  LogTrace("ProfileInit");
   ResetRoot();
   FillWithDefaults(Root());
 }
@@ -62,6 +68,7 @@ bool LoadProfile() {
 }
 
 void ProfileSet(std::string_view name, bool is_new) {
+  LogTrace("ProfileSet " + std::string(name));
   SetCurrentProfile(name);
   ProfileInit();
   if (!is_new) ProfileCheck();
@@ -83,3 +90,5 @@ void ProgressReset(std::string_view type, bool restart) {
   Root()["investigation"] = 1;
   rules::ProgressReset(type, restart);
 }
+
+bool IsFirstPlay() { return false; }

@@ -10,3 +10,4 @@ bool LoadProfile();
 void ProfileSet(std::string_view name, bool is_new = false);
 std::string ProfileNameTrim(std::string_view name);
 void ProgressReset(std::string_view progress_type, bool restart = false);
+bool IsFirstPlay();  // an edition that keeps the guide from new players says true; this one never does

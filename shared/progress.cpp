@@ -8,6 +8,8 @@
 #include "platform/run/queries.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
+#include "shared/names.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 const Value& SavedRecord(std::string_view event) { return std::as_const(ProgressTable())[event]; }
@@ -35,7 +37,10 @@ Value& EventRecord(std::string_view event) {
 }
 
 void SetEventDone(std::string_view event) {
-  if (!IsInMenu()) EventRecord(event)["done"] = 1;
+  if (IsInMenu()) return;
+  EventRecord(event)["done"] = 1;
+  if (event.starts_with("opn_")) ReportUsage(Usage::place_opened, GetObjectName(event));
+  if (event.starts_with("get_")) ReportUsage(Usage::thing_taken, GetObjectName(event));
 }
 bool IsEventDone(std::string_view event) { return SavedRecord(event)["done"].Bool(); }
 void SetEventStart(std::string_view event) {

@@ -89,6 +89,7 @@ void SetCurrentRoomInput(bool on) { Set(rooms->on_screen, {.input = on}); }
 void Scale(bool allowed, std::string_view room) {
   bool is_search = GetObjectPrefix(room.empty() ? GetRecordedRoom() : room) == "ho";
   Send("Command_Level_SetZoom", {{"zoom", allowed && is_search}});
+  SetMultiTouch(allowed && is_search);
 }
 
 void InitRooms() { Attach(BLACK, PARKED); }

@@ -10,5 +10,6 @@ void GotoRoom(std::string_view room);  // just before the room switch
 void GotoSubRoom();                    // just before a zone opens
 void CloseSubRoom();                   // just before the top one closes
 void UpdateGameMode(int mode);
+void EnterCredits();      // out of the options
 void ApplicationClose();  // the last steps before the program or a chapter ends
 }  // namespace rules

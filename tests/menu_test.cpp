@@ -12,7 +12,7 @@ class Menu : public Game {
  protected:
   void TearDown() override {
     SetConfig("platform", "");
-    SetConsent(false);
+    SetConfig("fixed_screen", "");
     Game::TearDown();
   }
 
@@ -265,5 +265,37 @@ TEST_F(Menu, APhoneAsksForConsentFirstAndAgainWhenItIsWithdrawn) {
   Play({"press dialog_common_button_center", "wait 1", "press menu_but_personaldata", "wait 1",
         "press dialog_common_button_right", "until room = rm_intro 2", "wait 1"});
   EXPECT_EQ(Back(), "gdpr");
+}
+
+TEST_F(Menu, ADesktopSaysThatItLacksAPage) {
+  ToMenuAs("Ann");
+  Play({"press menu_but_gear", "wait 1"});
+  for (std::string page : {"privacy", "terms", "support", "moregames"}) {
+    Play({"press menu_but_" + page, "wait 1"});
+    EXPECT_EQ(Dialog(), "common nopage") << page;
+    EXPECT_EQ(Back(), "");
+  }
+}
+
+TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {
+  SetConfig("fixed_screen", "1");
+  ToMenu();
+  EXPECT_EQ(Dialog(), "togglescreen");
+  EXPECT_EQ(Back(), "addprofile") << "the start goes on";
+  Play({"type Ann", "key 13", "wait 1", "press menu_but_options", "wait 1"});
+  for (std::string check : {"widescreen", "fullscreen"}) {
+    Play({"press dialog_options_" + check + "_check", "wait 1"});
+    EXPECT_EQ(Get("txt_dialog_togglescreen").text, "str_dialog_" + check);
+    EXPECT_EQ(Back(), "options");
+  }
+  EXPECT_TRUE(GetSettings().fullscreen);
+}
+
+TEST_F(Menu, KeysWaitWhileABoxLiesOverTheNameField) {
+  ToMenu();
+  Play({"key 8", "press dialog_addprofile_button_center", "wait 1"});
+  TypeText("lost");
+  Play({"press dialog_common_button_center", "wait 1", "type Ann", "key 13", "wait 1"});
+  EXPECT_EQ(CurrentProfile(), "Ann");
 }
 }  // namespace

@@ -1,10 +1,13 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
 #include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
+#include "levels/common/delay.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -231,6 +234,35 @@ TEST_F(Overlays, AToastToARoomThatIsMissingLeavesThePlayScreen) {
   ShowCoin(3);
   Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1", "press obj_int_button_menu"});
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_way_closed");
+}
+
+const ModuleClass<Room> coin_room("tests/rm_collectibles2");
+
+TEST_F(Overlays, TheSharedDelayWaitsForAToastsVisit) {
+  LoadModule("tests/rm_collectibles2");
+  Create(Kind::obj, "rm_collectibles2");
+  bool over = false;
+  PlayTimer([&] { over = true; }, 2);
+  ShowCoin(3);
+  Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 5"});
+  EXPECT_FALSE(over);
+  ExitBonusRm();
+  LetTimePass(1.1);
+  EXPECT_TRUE(over);
+}
+
+TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {
+  MakeWindow("thing");
+  Attach("thing", "zv_level");
+  int pressed = 0;
+  Set("thing", {.pos_x = 512, .pos_y = 300});
+  Set("thing", {.event_mdown = [&] { ++pressed; }});
+  Set("thing", {.event_menter = "*ShowPopUpHO('words')"});
+  Handler("*InventoryPopupItem('thing')")();
+  EXPECT_EQ(Play({"hover thing", "wait 1", "get obj_int_popup_impl.visible"}), "false");
+  EXPECT_EQ(Play({"press thing", "wait 1.9", "get obj_int_popup_impl.visible"}), "true");
+  EXPECT_EQ(Play({"wait 0.4", "get obj_int_popup_impl.visible"}), "false");
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(Overlays, CountersRollOverTheTens) {

@@ -7,6 +7,7 @@
 #include "shared/rules.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
+#include "tests/logged.hpp"
 
 namespace {
 using PlayScreen = Game;
@@ -84,6 +85,27 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   EXPECT_EQ(DraggedObject(), "");
 }
 
+TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {
+  Start("level1", "get_anchorsymbol", "advanced");
+  PetAdd("cat", "normal");
+  Handler("*int_pet.SwapSlots()")();
+  PetAdd("falcon", "normal");
+  EXPECT_EQ(Parent("obj_int_pet_cat"), "obj_int_pet_2");
+  int signals = 0, presses = 0;
+  for (int twice = 0; twice < 2; ++twice) PetDisturbed([&] { ++signals; });
+  SetCustomFunc("falcon", "normal", [&] { ++presses; });
+  Play({"wait 2", "press obj_falcon_clk_normal"});
+  EXPECT_EQ(std::tuple(signals, presses, IsGetPet()), std::tuple(1, 1, false));
+  SetDefFunc("falcon", "normal");
+  for (std::string pet : {"falcon", "cat"}) {
+    Play({"hold obj_" + pet + "_clk_normal"});
+    EXPECT_TRUE(IsGetPet());
+    EXPECT_EQ(GetCurrentPet(), pet);
+    Play({"move 900 100", "release", "wait 2"});
+  }
+  EXPECT_EQ(Play({"missing"}), "");
+}
+
 TEST_F(PlayScreen, AMarkerShowsWhatCountsMost) {
   Start("level1", "get_anchorsymbol");
   struct {
@@ -139,5 +161,53 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, last);
   Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+}
+
+TEST_F(PlayScreen, EveryPageOfTheGuideFits) {
+  Start("level1", "get_anchorsymbol");
+  auto read = [this] {
+    Play({"press obj_int_button_guide", "wait 1"});
+    do Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
+    while (!HasFailure() && !Get("txt_int_strategy_guide_count").text.empty());
+  };
+  EXPECT_EQ(Logged("ERROR", read), Lines{});
+}
+
+TEST_F(PlayScreen, AnOddGuideIsReportedAndStillRead) {
+  Start("level1", "get_anchorsymbol");
+  Set("int_strategy_guide", {.res = "assets/tests/odd_guide"});
+  auto faults = [this](std::string press) {
+    return Logged("[ int_strategy_guide ] ", [&] { Play({"press " + press, "wait 1"}); });
+  };
+  EXPECT_EQ(faults("obj_int_button_guide"), Lines{"Object obj_int_strategy_guide_toc_chapter_11 missing!"});
+  faults("obj_int_strategy_guide_toc_chapter_1");
+  EXPECT_TRUE(Get("obj_int_strategy_guide_empty").visible);
+  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "0/1");
+  faults("btn_int_strategy_guide_button_next");
+  EXPECT_EQ(faults("obj_int_strategy_guide_toc_chapter_2"), Lines{"The text of page 1 does not fit!"});
+}
+
+TEST_F(PlayScreen, AButtonGlintsUnderThePointerUnlessEffectsAreReduced) {
+  Start("level1", "get_anchorsymbol", "advanced");
+  for (bool glints : {true, false}) {
+    Play({"hover obj_int_button_menu", "wait 0.4"});
+    EXPECT_EQ(Get("spr_int_button_menu_focus").alp, 1);
+    EXPECT_EQ(Get("anm_int_button_menu_focus").visible, glints);
+    Play({"move 512 20", "wait 0.4"});
+    EXPECT_FALSE(Get("anm_int_button_menu_focus").active);
+    ReduceEffects();
+  }
+}
+
+TEST_F(PlayScreen, TheMapFadesOverToAnotherTime) {
+  Start("level1", "get_anchorsymbol", "advanced");
+  MapShow();
+  Handler("*int_map.ArrowMDown(2)")();
+  LetTimePass(0.15);
+  EXPECT_NEAR(Get("obj_map_screen_1_part1").alp, 0.5, 0.1);
+  LetTimePass(0.2);
+  EXPECT_TRUE(Get("obj_map_screen_1_part2").visible);
+  EXPECT_FALSE(Get("obj_map_screen_1_part1").visible);
+  EXPECT_EQ(Get("obj_map_screen_1_part1").alp, 1) << "ready to come back";
 }
 }  // namespace

@@ -193,7 +193,8 @@ TEST_F(Rules, ThePlayScreenStepsAsideAndComesBack) {
     auto before = looks();
     HideCurrentInterface();
     LetTimePass(1);
-    EXPECT_FALSE(Get("int_inventory").visible);
+    EXPECT_EQ(Get("int_inventory").alp, 0);
+    EXPECT_FALSE(Get("int_inventory").input);
     EXPECT_NE(Command(zone.empty() ? "press gzz_shore_thicket" : "press obj_thicket_use_scythe"), "ok");
     ShowCurrentInterface();
     LetTimePass(1);

@@ -1,8 +1,8 @@
 // The toast of an achievement. A press leads to the room where all of them hang.
+#include "interface/common/toast.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/toast.hpp"
 
 namespace {
 constexpr double ICON_SIZE = 72;
@@ -28,7 +28,7 @@ class AchievementToast : public Toast {
     FitText("txt_int_achievements_title", 18, {190, 24});
     for (auto button : {"obj_int_achievements_button", "spr_int_achievements_icon"}) {
       StayWhileHovered(button, "spr_int_achievements_button_focus");
-      Set(button, {.event_mdown = [this] { Visit("rm_achievements"); }});
+      Set(button, {.event_mdown = [this] { Visit("rm_achievements", 0.7); }});
     }
   }
   void WideScreenUpdate() override {

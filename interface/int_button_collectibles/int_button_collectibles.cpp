@@ -1,8 +1,8 @@
 // The toast of a keepsake. A press leads to the shelf where all of them stand.
+#include "interface/common/toast.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/toast.hpp"
 
 namespace {
 class KeepsakeToast : public Toast {
@@ -22,7 +22,7 @@ class KeepsakeToast : public Toast {
   void Init() override {
     Toast::Init();
     StayWhileHovered("obj_int_button_collectibles_button", "spr_int_button_collectibles_button_focus");
-    Set("obj_int_button_collectibles_button", {.event_mdown = [this] { Visit("rm_collectibles"); }});
+    Set("obj_int_button_collectibles_button", {.event_mdown = [this] { Visit("rm_collectibles", 0.3); }});
   }
   void Arrived() override { RestartEmitter("pfx_int_button_collectibles_anim"); }
 };

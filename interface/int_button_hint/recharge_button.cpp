@@ -39,9 +39,9 @@ double RechargeButton::FullTime() const {
   return GetGameMode() == CASUAL ? seconds / 2 : seconds;
 }
 
-void RechargeButton::Reload(double share) {
+void RechargeButton::Reload(double share, double multiplier) {
   double full = FullTime();
-  double left = std::floor(std::clamp(share, 0.0, 1.0) * full + 1e-6);
+  double left = std::floor(std::clamp(share, 0.0, 1.0) * multiplier * full + 1e-6);
   charging_ = left > 0;
   if (charging_) {
     full_ = full;
@@ -65,7 +65,7 @@ void RechargeButton::ShowState() {
 
 // The ring follows the countdown, so it is right too when the button was hidden meanwhile.
 void RechargeButton::Step() {
-  Set(Object("anm", "_reload"), {.frame = std::floor((1 - GetTime()) * LIGHT_FRAMES)});
+  Set(Object("anm", "_reload"), {.frame = std::floor(std::max(0.0, 1 - GetTime()) * LIGHT_FRAMES)});
   StartTimer(Object("tmr", "_reload_anim"), STEP, [this] { Step(); });
 }
 
@@ -95,7 +95,7 @@ void RechargeButton::Hide() {
 }
 
 void RechargeButton::Spend() {
-  FadeTo(Object("spr", "_button_focus"), 0);  // else it would outshine the ring under the pointer that has just pressed
+  FadeGlow(Object("spr", "_button_focus"), false);  // else it would outshine the ring under the pointer
   std::string flash = Object("anm", "_reload_start");
   Set(flash, {.visible = true});
   PlayClip(flash, "discharge", [flash] { Set(flash, {.visible = false}); });

@@ -20,9 +20,9 @@ class RechargeButton : public Widget {
   explicit RechargeButton(const RechargeKind& kind) : kind_(kind) {}
   void Show();
   void Hide() override;
-  void Reload(double share);  // what is still to run of a whole recharge
-  double GetTime() const;     // the same share, as it is now
-  void Spend();               // it was used: the light goes out, and all of the recharge is to run
+  void Reload(double share, double multiplier = 1);  // what is still to run of a whole recharge
+  double GetTime() const;                            // the same share, as it is now
+  void Spend();  // it was used: the light goes out, and all of the recharge is to run
 
  protected:
   void Init() override;

@@ -1,5 +1,6 @@
 // The lock on the inventory bar. Open, it lets the bar hide by itself; shut, the bar stays.
 #include "interface/int_inventory/int_inventory.hpp"
+#include "shared/device.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
@@ -15,9 +16,10 @@ class ButtonLock : public Widget {
 
  private:
   void Init() override {
-    Attach(Name(), "obj_int_inventory_lock");  // without a bar it is off screen
+    if (!Added<Inventory>()) return Detach(Name());
+    Attach(Name(), "obj_int_inventory_lock");
     Set("obj_int_button_lock", {.event_mdown = MouseDown});
-    Hover("obj_int_button_lock", "spr_int_button_lock_focus");
+    if (IsPC()) Hover("obj_int_button_lock", "spr_int_button_lock_focus");
   }
 
   static void MouseDown() {

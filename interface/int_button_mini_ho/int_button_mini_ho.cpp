@@ -115,3 +115,8 @@ void MiniHoFound(const std::string& object, std::string_view in_room) {
 void MiniHoHide() {
   if (auto* counter = Added<MiniHo>()) counter->Hide();
 }
+
+void UpdateLocation(std::string_view task, const std::string& base) {
+  for (const Value& found : std::as_const(ProgressTable())[task]["found"].Items())
+    if (!found.Text().empty()) Delete(base + "_" + found.Text().back());
+}

@@ -1,7 +1,7 @@
 // The toast that counts the changing things that were caught.
+#include "interface/common/toast.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/toast.hpp"
 
 namespace {
 class MorphToast : public CounterToast {

@@ -23,8 +23,8 @@ void ButtonSkipShow() {
 void ButtonSkipHide() {
   if (auto* button = Added<SkipButton>()) button->Hide();
 }
-void ButtonSkipReload(double share) {
-  if (auto* button = Added<SkipButton>()) button->Reload(share);
+void ButtonSkipReload(double share, double multiplier) {
+  if (auto* button = Added<SkipButton>()) button->Reload(share, multiplier);
 }
 void ButtonSkipSpend() {
   if (auto* button = Added<SkipButton>()) button->Spend();

@@ -4,6 +4,7 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 class ButtonTask : public Widget {
@@ -17,8 +18,14 @@ class ButtonTask : public Widget {
  private:
   void Init() override {
     Attach(Name(), "obj_int_inventory_task");
-    Set("obj_int_button_task", {.event_mdown = [this] { DialogTaskShow(task_, "current_task"); }});
+    Set("obj_int_button_task", {.event_mdown = [this] { Press(); }});
     Hover("obj_int_button_task", "spr_int_button_task_focus");
+  }
+
+  void Press() {
+    auto* note = FindModule<Widget>(InterfaceWidget_Dialog_Task.name);
+    if (note && !note->IsOpen()) ReportUsage(Usage::task_pressed);
+    DialogTaskShow(task_, "current_task");
   }
 
   std::string task_;

@@ -14,7 +14,7 @@
 
 namespace {
 constexpr std::string_view GROUP = "obj_int_deploy_inv", TRAY = "spr_int_deploy_inv_back";
-constexpr double SHOW_ANIM_TIME = 0.5;
+constexpr double SHOW_ANIM_TIME = 0.5, HOVER_TIME = 0.5;
 
 class CloseUp : public Widget {
  public:
@@ -43,8 +43,8 @@ class CloseUp : public Widget {
 
   void Init() override {
     Set({TRAY, "spr_int_deploy_inv_close", "int_deploy_inv_exit"}, {.event_mdown = HideDeployInv});
-    Hover("spr_int_deploy_inv_close", "spr_int_deploy_inv_close_focus");
-    Hover("int_deploy_inv_exit", "int_deploy_inv_exit_focus", CURSOR_DOWN);
+    Hover("spr_int_deploy_inv_close", "spr_int_deploy_inv_close_focus", CURSOR_HAND, HOVER_TIME);
+    Hover("int_deploy_inv_exit", "int_deploy_inv_exit_focus", CURSOR_DOWN, HOVER_TIME);
   }
 
   Act Opening() {

@@ -7,6 +7,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
@@ -19,6 +20,8 @@ class CharacterPanel : public Widget {
  public:
   void Show(const std::string& object, Callback skip) {
     skip_ = std::move(skip);
+    skipped_ = false;
+    ReportUsage(Usage::scene_starts, object);
     picture_ = "dlg_" + GetObjectName(GetCurrentRoom()) + "_" + object;
     Set(LOOK, {.input = false});
     AddIntToList(Name());
@@ -29,10 +32,12 @@ class CharacterPanel : public Widget {
 
   void Hide() override {
     RemoveIntFromList(Name());
+    ReportEnd(Usage::scene_ends, picture_, skipped_);
     HidePanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this] { Detach(picture_); });
   }
 
   void Dismiss() override {
+    skipped_ = true;
     if (skip_) skip_();
   }
 
@@ -58,6 +63,7 @@ class CharacterPanel : public Widget {
 
   std::string picture_;
   Callback skip_;
+  bool skipped_ = false;
 };
 const WidgetClass<CharacterPanel> character_panel("int_dialog_character");
 }  // namespace

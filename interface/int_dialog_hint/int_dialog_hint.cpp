@@ -1,6 +1,7 @@
 // The hint's offer to go straight to the room where something wants doing.
 #include <utility>
 
+#include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -38,7 +39,10 @@ class GoThereDialog : public Widget {
   void Hide() override {
     if (!std::exchange(open_, false)) return;
     RemoveIntFromList(Name());
-    HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END, closed_);
+    HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END, [closed = closed_] {
+      if (closed) closed();
+      DeleteHintFx();
+    });
   }
 
  private:

@@ -42,6 +42,7 @@ class CompletionDialog : public Widget {
       SwitchOff(PANEL);
       StoreRoot();
     });
+    if (Room* room = FindRoom(GetCurrentRoom())) room->CompleteAnimFunc();
   }
 
  private:

@@ -9,6 +9,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465;
@@ -22,6 +23,8 @@ class VideoOverlay : public Widget {
   void Show(const std::string& video, bool block_input, Callback skip, double skip_delay, int parts) {
     if (current_) return;
     current_ = video;
+    KeepAwake(true);
+    ReportUsage(Usage::scene_starts, video);
     skip_ = std::move(skip);
     parts_ = parts;
     StopTimer(SKIP_TIMER);
@@ -50,6 +53,7 @@ class VideoOverlay : public Widget {
 
   void Dismiss() override {
     if (skip_) PlayAudio("sfx", "click_menu");
+    skipped_ = current_.has_value();
     Finish();
   }
 
@@ -106,6 +110,8 @@ class VideoOverlay : public Widget {
 
   void End() {
     if (!video_.Name().empty()) video_.GiveBack();
+    KeepAwake(false);
+    ReportEnd(Usage::scene_ends, *current_, std::exchange(skipped_, false));
     current_.reset();
     Set(CONTINUE, {.visible = false});
     SwitchOff(Name());
@@ -116,6 +122,7 @@ class VideoOverlay : public Widget {
   Borrowed video_;
   Callback skip_;
   int part_ = 0, parts_ = 0;
+  bool skipped_ = false;
   Subscription subtitles_{"Command_ShowSubtitles", [this](const Value& line) {
                             line["show"].Int() == 1 ? ShowSubtitle(line["text_id"].Text()) : HideSubtitle();
                           }};

@@ -6,8 +6,8 @@
 
 #include "levels/common/delay.hpp"
 #include "levels/common/help/map.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
-#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
@@ -94,7 +94,21 @@ void Map::Visit(std::string_view room) {
 void Map::UpdateTime(std::string_view part) {
   for (std::string_view other : {"part1", "part2", "part3"})
     SwitchOff(Screen(ScreenToShow(), "_" + std::string(other)));
-  SwitchOn(Screen(ScreenToShow(), "_" + std::string(part)));
+  current_part_ = part;
+  SwitchOn(Screen(ScreenToShow(), "_" + current_part_));
+}
+
+Act Map::ArrowMDown(int part) {
+  std::string next = "part" + std::to_string(part);
+  if (next == current_part_) co_return;
+  std::string going = Screen(current_screen_, "_" + current_part_), coming = Screen(current_screen_, "_" + next);
+  Locked input;
+  Set(coming, {.visible = true, .active = true});
+  Animate(going, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}});
+  co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
+  StopAnimation(going, Key::alp);
+  Set(going, {.alp = 1});
+  UpdateTime(next);
 }
 
 // That of the player's room; before any was entered, the chapter's own.
@@ -250,6 +264,8 @@ void Map::Travel(const std::string& room) {
 
 namespace {
 const WidgetClass<Map> map_widget("int_map");
+const Operation arrow(
+    "int_map.ArrowMDown", +[](int part) { Added<Map>()->ArrowMDown(part); });
 
 void Mark(std::string_view room, bool Map::Place::*mark, bool on) {
   auto* map = Added<Map>();

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/time/act.hpp"
 #include "shared/interface/widget.hpp"
 
 class Map : public Widget {
@@ -24,6 +25,7 @@ class Map : public Widget {
   Place* Find(std::string_view room);
   void Visit(std::string_view room);
   void UpdateTime(std::string_view part);
+  Act ArrowMDown(int part);  // the same, with a cross-fade
 
  private:
   void Init() override;
@@ -46,6 +48,7 @@ class Map : public Widget {
   std::map<std::string, Place, std::less<>> places_;
   std::string pos_player_;  // the room whose story the player was last in
   std::string popup_;       // the place whose name is up
+  std::string current_part_ = "part1";
   int current_screen_ = 1;
   bool open_ = false;
 };

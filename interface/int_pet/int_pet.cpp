@@ -1,6 +1,8 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
+#include <map>
 #include <string>
 
+#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -11,9 +13,13 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr std::string_view BODY = "obj_int_pet", BODY_CATCHER = "obj_int_pet_input_dummy", GLOW = "anm_int_pet_1_focus";
+constexpr std::string_view BODY = "obj_int_pet", BODY_CATCHER = "obj_int_pet_input_dummy";
 constexpr std::string_view CLIPS[] = {"static", "static2", "ready", "ready2", "use", "return", "cancel", "signal"};
 constexpr int VARIANT_CHANCE = 4;  // one in so many
+
+std::string PressArea(std::string_view pet, std::string_view style) {
+  return "obj_" + std::string(pet) + "_clk_" + std::string(style);
+}
 
 class Pet : public Widget {
  public:
@@ -26,14 +32,26 @@ class Pet : public Widget {
     SetStyle(style);
   }
 
+  void SwapSlots() {
+    std::swap(pet_, second_);
+    if (!pet_.empty()) Attach("obj_int_pet_" + pet_, "obj_int_pet_1");
+    if (!second_.empty()) Attach("obj_int_pet_" + second_, "obj_int_pet_2");
+  }
+  const std::string& Current() const { return pet_; }
+  bool InHand() const { return in_hand_; }
+
+  void SetDefFunc(const std::string& pet) {
+    Set(PressArea(pet, "normal"), {.event_mdown = [this, pet] { PickUp(pet); }});
+  }
+
   void SetStyle(std::string_view style) {
-    style_ = style;
+    styles_[pet_] = style;
     for (std::string_view other : {"lock", "normal"}) {
       bool shown = other == style;
-      Set(Object("obj_", "_" + std::string(other)), {.visible = shown, .active = shown});
-      Set(Object("obj_", "_clk_" + std::string(other)), {.visible = shown, .input = shown});
+      Set("obj_" + pet_ + "_" + std::string(other), {.visible = shown, .active = shown});
+      Set(PressArea(pet_, other), {.visible = shown, .input = shown});
     }
-    Idle();
+    Idle(pet_);
   }
 
   void Input(bool on, bool only_body = false) {
@@ -42,7 +60,7 @@ class Pet : public Widget {
   }
 
   void PetFly(Callback end) {
-    Play("use", std::move(end));
+    Play(pet_, "use", std::move(end));
     Animate("spr_int_pet_" + pet_ + "_shadow", Key::alp, {{0, 1}, {0.4, 1}, {0.8, 0}});
   }
 
@@ -53,9 +71,13 @@ class Pet : public Widget {
   }
 
   void PetSignal() {
-    if (style_ != "normal" || in_hand_ || clip_ == "signal") return;
+    if (styles_[pet_] == "normal") PetDisturbed({});
+  }
+
+  void PetDisturbed(Callback end) {
+    if (in_hand_ || clip_ == "signal") return;
     PlayAudio("sfx", "pet_signals");
-    PlayThenIdle("signal");
+    PlayThenIdle("signal", std::move(end));
   }
 
   void TakeInHand() {
@@ -64,52 +86,56 @@ class Pet : public Widget {
     Attach(PET_USE_OBJ, ZV_INTERFACE);
     Set({PET_USE_OBJ, "spr_" + pet_ + "_cursor"}, {.visible = true});
     StartDrag(PET_USE_OBJ);
-    Play("ready2");
+    Play(pet_, "ready2");
   }
 
  private:
   void Init() override {
-    Set("obj_cat_clk_normal", {.event_mdown = [this] { PickUp(); }});
-    Hover("obj_cat_clk_normal", GLOW);
+    for (std::string pet : {"cat", "falcon"}) {
+      SetDefFunc(pet);
+      Set(PressArea(pet, "normal"),
+          {.event_menter = [this, pet] { GlowIn(Glow(pet)); }, .event_mleave = [this, pet] { GlowOut(Glow(pet)); }});
+    }
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
   }
 
-  std::string Object(std::string_view before, const std::string& after) const {
-    return std::string(before) + pet_ + after;
+  std::string Glow(const std::string& pet) const { return pet == pet_ ? "anm_int_pet_1_focus" : "anm_int_pet_2_focus"; }
+  std::string ClipObject(const std::string& pet, std::string_view clip) {
+    return "anm_" + pet + "_" + std::string(clip) + "_" + styles_[pet];
   }
-  std::string ClipObject(std::string_view clip) const { return Object("anm_", "_" + std::string(clip) + "_" + style_); }
   // The bonus chapter's cat has a voice of its own.
   std::string Sound(const std::string& name) const { return ProgressType() == "std" ? name : name + "1"; }
 
   // One clip is seen at a time; the end of one that another replaced is forgotten.
-  void Play(std::string_view clip, Callback end = {}) {
-    clip_ = clip;
-    for (auto other : CLIPS) Set(ClipObject(other), {.visible = other == clip, .playing = false});
-    PlayClip(ClipObject(clip), clip, std::move(end));
+  void Play(const std::string& pet, std::string_view clip, Callback end = {}) {
+    if (pet == pet_) clip_ = clip;
+    for (auto other : CLIPS) Set(ClipObject(pet, other), {.visible = other == clip, .playing = false});
+    PlayClip(ClipObject(pet, clip), clip, std::move(end));
   }
 
   void PlayThenIdle(std::string_view clip, Callback end = {}) {
     Input(false);
-    Play(clip, [this, end = std::move(end)] {
+    Play(pet_, clip, [this, end = std::move(end)] {
       Input(true);
-      Idle();
+      Idle(pet_);
       if (end) end();
     });
   }
 
-  void Idle(bool after_variant = false) {
-    bool variant = !after_variant && Exists(ClipObject("static2")) && Random(1, VARIANT_CHANCE) == 1;
-    Play(variant ? "static2" : "static", [this, variant] { Idle(variant); });
+  void Idle(const std::string& pet, bool after_variant = false) {
+    bool variant = !after_variant && Exists(ClipObject(pet, "static2")) && Random(1, VARIANT_CHANCE) == 1;
+    Play(pet, variant ? "static2" : "static", [this, pet, variant] { Idle(pet, variant); });
   }
 
-  void PickUp() {
-    GlowOut(GLOW);
+  void PickUp(const std::string& pet) {
+    GlowOut(Glow(pet));
+    if (pet != pet_) SwapSlots();
     TakeInHand();
     just_clicked_ = true;
     Input(false);
-    Play("ready", [this] {
+    Play(pet_, "ready", [this] {
       Input(true);
-      Play("ready2");
+      Play(pet_, "ready2");
     });
     PlayAudio("sfx", Sound("clk_pet"));
   }
@@ -128,10 +154,19 @@ class Pet : public Widget {
     PlayThenIdle("cancel");
   }
 
-  std::string pet_, style_, clip_;  // clip_: the one that plays
+  std::string pet_, second_;  // in the two slots; the first is the one in use
+  std::map<std::string, std::string> styles_;
+  std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
 };
 const WidgetClass<Pet> pet_widget("int_pet");
+
+// For the scene file to bind.
+const Operation operations[] = {
+    {"int_pet.SwapSlots", +[] { Added<Pet>()->SwapSlots(); }},
+    {"int_pet.SayLocked", +[](std::string pet) { ShowBbt("bbt_" + pet + "_lock"); }},
+    {"int_pet.SayNone", +[](std::string pet) { ShowBbt("bbt_" + pet + "_none"); }},
+};
 }  // namespace
 
 void PetAsk(std::function<void(bool yes)> answered) {
@@ -172,6 +207,15 @@ void PetDoNotDrop() {
 void PetSignal() {
   if (auto* widget = Added<Pet>()) widget->PetSignal();
 }
-std::string PetGetHintObj(std::string_view pet) {
-  return Added<Pet>() ? "obj_" + std::string(pet) + "_clk_normal" : "";
+void PetDisturbed(std::function<void()> end) {
+  if (auto* widget = Added<Pet>()) widget->PetDisturbed(std::move(end));
+}
+std::string PetGetHintObj(std::string_view pet) { return Added<Pet>() ? PressArea(pet, "normal") : ""; }
+std::string GetCurrentPet() { return Added<Pet>() ? Added<Pet>()->Current() : ""; }
+bool IsGetPet() { return Added<Pet>() && Added<Pet>()->InHand(); }
+void SetCustomFunc(std::string_view pet, std::string_view style, std::function<void()> press) {
+  if (Added<Pet>()) Set(PressArea(pet, style), {.event_mdown = std::move(press)});
+}
+void SetDefFunc(std::string_view pet, std::string_view style) {
+  if (auto* widget = Added<Pet>(); widget && style == "normal") widget->SetDefFunc(std::string(pet));
 }

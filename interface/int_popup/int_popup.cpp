@@ -61,6 +61,22 @@ const WidgetClass<Popup> popup("int_popup");
 
 const Operation popup_show(
     "interface.PopupShow", +[](std::string text) { PopupShow(text); });
+// A finger can't hover: the press does what the hover did, and then what it did itself.
+void InventoryPopupItem(std::string object) {
+  Handler enter = Get(object).event_menter, press = Get(object).event_mdown;
+  if (!enter) return;
+  Set(object, {.event_menter = Handler(), .event_mleave = Handler()});
+  Set(object, {.event_mdown = [enter, press](const PointerEvent& event) { enter(event), press(event); }});
+}
+
+// Any text, and it goes by itself.
+void ShowPopUpHO(std::string text) {
+  PopupShow(std::move(text));
+  StartTimer(STAY_TIMER, STAY_TIME, PopupHide);
+}
+
+const Operation popup_item("InventoryPopupItem", InventoryPopupItem);
+const Operation popup_timed("ShowPopUpHO", ShowPopUpHO);
 const Operation popup_hide("interface.PopupHide", PopupHide);
 }  // namespace
 

@@ -1,4 +1,9 @@
 // Help for a puzzle of several parts: a text, and a button that skips the present part once it has recharged.
+#include "interface/int_puzzlehelp/int_puzzlehelp.hpp"
+
+#include <algorithm>
+#include <cmath>
+
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"
@@ -6,11 +11,12 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double RELOAD_TIME = 15, SHOW_ANIM_TIME = 0.3;
+constexpr double RELOAD_TIME = 15, RELOAD_FRAME = 3600, STEP = 0.03, SHOW_ANIM_TIME = 0.3;
 constexpr FrameRules FRAME{
     .corner = PAPER_FRAME.corner, .border = {100, 110}, .fixed = {490, 0}, .least = {0, 210}, .most = {0, 500}};
 const std::string PANEL = "obj_int_puzzlehelp", TEXT = "txt_int_puzzlehelp_panel",
@@ -39,7 +45,7 @@ class PuzzleHelp : public Widget {
   }
 
   void Reload(double share) {
-    StartTimer(RELOAD, share * RELOAD_TIME, [this] { ShowRecharge(); });
+    StartTimer(RELOAD, share * RELOAD_TIME, {});
     ShowRecharge();
   }
 
@@ -53,13 +59,19 @@ class PuzzleHelp : public Widget {
 
   static void SkipPart() {
     PlayAudio("sfx", "click_menu");
+    std::string room = GetCurrentRoom();
+    auto* puzzle = FindModule<PuzzleOfParts>(room);
+    if (!puzzle || !room.starts_with("mg_superpuzzle")) return;
     if (TimerReading(RELOAD) > 0) return DialogShow("hnt_not_ready");
-    if (Room* room = FindRoom(GetCurrentRoom())) room->Skip("win_" + GetObjectName(room->Name()));
+    EventRecord("win_" + GetObjectName(room))["skippuzzle_clk"] = true;  // first: the last part's skip may be the win
+    puzzle->SkipPuzzle(puzzle->GetCurrentPuzzlepart());
   }
 
   static void ShowRecharge() {
-    double shade = TimerReading(RELOAD) > 0 ? 0.5 : 1;
-    Set(SKIP, {.color_r = shade, .color_g = shade, .color_b = shade});
+    double share = std::clamp(PuzzleHelpGetTime(), 0.0, 1.0);
+    Set("anm_int_puzzlehelp_skip_load", {.frame = std::floor((1 - share) * RELOAD_FRAME)});
+    Set("spr_int_puzzlehelp_button_skip_active", {.alp = share > 0 ? 0 : 1});
+    if (share > 0) StartTimer(RELOAD + "_anim", STEP, ShowRecharge);
   }
 };
 const WidgetClass<PuzzleHelp> puzzle_help("int_puzzlehelp");

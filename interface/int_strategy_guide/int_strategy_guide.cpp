@@ -6,6 +6,7 @@
 #include "platform/data/xml.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
+#include "shared/device.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -14,8 +15,8 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr int CONTENTS = -1, ROWS = 10, MOST_PICTURES = 6;
-constexpr double SHOW_ANIM_TIME = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2;
+constexpr int CONTENTS = -1, EMPTY = 0, ROWS = 10, MOST_PICTURES = 6;
+constexpr double SHOW_ANIM_TIME = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2, TEXT_HEIGHT = 455;
 constexpr std::string_view BOOK = "int_strategy_guide_impl", WINDOW = "wnd_int_strategy_guide_image";
 
 // How text and pictures share a page, by the number of pictures.
@@ -38,6 +39,12 @@ std::string Numbered(std::string_view name, int number, std::string_view after =
   return std::string(name) + std::to_string(number) + std::string(after);
 }
 
+std::string Holder(int page) {
+  return std::string("obj_int_strategy_guide_") + (page == CONTENTS ? "toc" : page == EMPTY ? "empty" : "page");
+}
+
+void Report(const std::string& fault) { Log("[ interface.ERROR ][ int_strategy_guide ] " + fault); }
+
 class Guide : public Widget {
  public:
   void Show(int page) {
@@ -48,7 +55,7 @@ class Guide : public Widget {
     AddIntToList(Name());
     SetCurrentRoomActive(false);
     SwitchOn(Name());
-    for (auto holder : {"obj_int_strategy_guide_toc", "obj_int_strategy_guide_page"}) {
+    for (auto& holder : {Holder(CONTENTS), Holder(EMPTY), Holder(1)}) {
       SwitchOff(holder);
       Set(holder, {.alp = 0});
     }
@@ -85,8 +92,8 @@ class Guide : public Widget {
     SwitchOff(Name());
     Button("close", [this] { Hide(); });
     Button("toc", [this] { Turn(CONTENTS); });
-    Button("next", [this] { Turn(page_ == CONTENTS ? 1 : page_ + 1); });
-    Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : page_ - 1); });
+    Button("next", [this] { Turn(page_ == CONTENTS ? 1 : Beside(1)); });
+    Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : Beside(-1)); });
     for (int i = 1; i <= ROWS; ++i)
       Hover(Numbered("obj_int_strategy_guide_toc_chapter_", i),
             Numbered("spr_int_strategy_guide_toc_chapter_", i, "_focus"));
@@ -110,30 +117,33 @@ class Guide : public Widget {
   }
 
   int Pages() const { return static_cast<int>(pages_.size()); }
+  int Beside(int step) const { return page_ == EMPTY || page_ + step == EMPTY ? CONTENTS : page_ + step; }
 
   // The document in the player's language, else the common one.
   void Read() {
     read_ = true;
     std::string path = Get(Name()).res;
-    Value guide = ReadXml(path + "_" + Language());
+    Value guide = ReadXml(path + "_" + ios_lang());
     if (guide.Absent()) guide = ReadXml(path);
     contents_ = guide["contents"].Text();
     std::string pictures = path.substr(0, path.rfind('/')) + "/screens/";
     for (auto& chapter : guide["chapter"].Items()) {
-      chapters_.push_back({chapter["title"].Text(), Pages() + 1});
+      chapters_.push_back({chapter["title"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
       for (auto& page : chapter["page"].Items()) {
         Page& added = pages_.emplace_back(Page{chapter["title"].Text(), "", {}});
         for (auto& item : page["item"].Items())
           added.text += (added.text.empty() ? "- " : "\n- ") + item["text"].Text();
-        for (auto& image : page["image"].Items())
+        for (auto& image : page["image"].Items()) {
           if (added.pictures.size() < MOST_PICTURES) added.pictures.push_back(pictures + image["src"].Text());
+          else Report(Numbered("Page ", Pages(), " has too many pictures!"));
+        }
       }
     }
   }
 
   // The page shown fades out, then the one asked for last fades in. Beyond the first and last lie the contents.
   void Turn(int page) {
-    page_ = page >= 1 && page <= Pages() ? page : CONTENTS;
+    page_ = page >= EMPTY && page <= Pages() ? page : CONTENTS;
     Root()["strategy_guide_page"] = page_;
     if (holder_.empty()) return Fill();
     Set(holder_, {.input = false});
@@ -145,16 +155,19 @@ class Guide : public Widget {
 
   void Fill() {
     bool contents = page_ == CONTENTS;
-    holder_ = contents ? "obj_int_strategy_guide_toc" : "obj_int_strategy_guide_page";
+    holder_ = Holder(page_);
     Set(holder_, {.visible = true, .active = true});
-    Set("txt_int_strategy_guide_title", {.text = contents ? contents_ : pages_[page_ - 1].title});
+    Set("txt_int_strategy_guide_title", {.text = contents ? contents_ : page_ == EMPTY ? "" : pages_[page_ - 1].title});
     Set("txt_int_strategy_guide_count",
         {.text = contents ? "" : std::to_string(page_) + "/" + std::to_string(Pages())});
-    contents ? FillContents() : FillPage(pages_[page_ - 1]);
+    if (contents) FillContents();
+    else if (page_ != EMPTY) FillPage(pages_[page_ - 1]);
     FadeTo(holder_, 1, PAGE_CHANGE_ANIM_TIME, EASE_SLOW_END, [this] { Set(holder_, {.input = true}); });
   }
 
   void FillContents() {
+    for (int i = ROWS + 1; i <= static_cast<int>(chapters_.size()); ++i)
+      Report(Numbered("Object obj_int_strategy_guide_toc_chapter_", i, " missing!"));
     for (int i = 1; i <= ROWS; ++i) {
       std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
                   text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
@@ -173,6 +186,7 @@ class Guide : public Widget {
     constexpr std::string_view TEXT = "txt_int_strategy_guide_page";
     Set(TEXT, {.text = page.text, .disprawtext = true, .maxwidth = layout.text_width});
     Set(TEXT, {.drawoff_y = DrawSize(TEXT).h / 2});
+    if (DrawSize(TEXT).h > TEXT_HEIGHT) Report(Numbered("The text of page ", page_, " does not fit!"));
     for (int i = 1; i <= MOST_PICTURES; ++i) {
       std::string frame = Numbered("obj_int_strategy_guide_page_image_", i);
       if (i > static_cast<int>(page.pictures.size())) {

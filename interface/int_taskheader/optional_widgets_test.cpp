@@ -1,6 +1,9 @@
 // Widgets that no chapter adds yet: each does its work when a level does.
+#include "interface/int_puzzlehelp/int_puzzlehelp.hpp"
+#include "levels/common/parallax.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
@@ -15,6 +18,7 @@ const LevelModule level("optional", [](std::string_view) {
               {InterfaceWidget_TaskPanel, 15},
               {InterfaceWidget_Change_Difficult, 0},
               {InterfaceWidget_ComplexInv, 0},
+              {InterfaceWidget_Puzzle_Help, 20},
               {InterfaceWidget_MiniHO, 0}});
   Create(Kind::obj, "ho_attic");
   Create(Kind::spr, "zz_chest", "ho_attic");
@@ -80,10 +84,53 @@ TEST_F(OptionalWidgets, CounterEndsItsTask) {
   EXPECT_EQ(Get("txt_int_button_mini_ho_count").text, "1/2");
   LetTimePass(0.6);
   EXPECT_FALSE(Exists("spr_pearl2"));
+  for (auto copy : {"spr_small_1", "spr_small_2"}) Create(Kind::spr, copy, "ho_attic");
+  UpdateLocation("get_pearls", "spr_small");
+  EXPECT_TRUE(Exists("spr_small_1") && !Exists("spr_small_2"));
   MiniHoFound("spr_pearl1");
   LetTimePass(1);
   EXPECT_TRUE(won);
   EXPECT_TRUE(IsEventDone("get_pearls"));
   EXPECT_EQ(Parent("int_button_mini_ho"), "");
+}
+
+struct LongPuzzle : Room, PuzzleOfParts {
+  int GetCurrentPuzzlepart() override { return part; }
+  void SkipPuzzle(int skipped) override { part = skipped + 1; }
+  int part = 2;
+};
+const ModuleClass<LongPuzzle> long_puzzle("tests/mg_superpuzzle");
+
+TEST_F(OptionalWidgets, HelpSkipsOnePartWhenItHasRecharged) {
+  auto* puzzle = static_cast<LongPuzzle*>(LoadModule("tests/mg_superpuzzle"));
+  Create(Kind::obj, "mg_superpuzzle");
+  GotoRoom("mg_superpuzzle");
+  PuzzleHelpShow("words");
+  PuzzleHelpReload(0.5);
+  EXPECT_EQ(Get("anm_int_puzzlehelp_skip_load").frame, 1800);
+  Play({"wait 7", "press obj_int_puzzlehelp_button_skip"});
+  EXPECT_EQ(puzzle->part, 2);
+  Play({"wait 0.6", "press obj_int_puzzlehelp_button_skip"});
+  EXPECT_EQ(Get("spr_int_puzzlehelp_button_skip_active").alp, 1);
+  EXPECT_EQ(puzzle->part, 3);
+  EXPECT_TRUE(EventRecord("win_superpuzzle")["skippuzzle_clk"].Bool());
+}
+
+TEST_F(OptionalWidgets, ARemovedOneIsNoLongerAsked) {
+  ASSERT_TRUE(WidgetGetParams(InterfaceWidget_ComplexInv));
+  WidgetRemove(InterfaceWidget_ComplexInv);
+  EXPECT_FALSE(WidgetGetParams(InterfaceWidget_ComplexInv));
+  ComplexInvShow("spr_pearl1");
+  EXPECT_EQ(GetCurrentComplexInv(), "");
+}
+
+TEST_F(OptionalWidgets, NearLayersFollowThePointerFurther) {
+  PointerMove({512 + FieldWidth() / 4.0, 576});
+  Point lean;
+  for (int step = 0; step < 200; ++step)
+    lean = AnimForCur({{"spr_pearl1", {100, 100}, 4}, {"spr_pearl2", {100, 100}, 40}}, lean, 8);
+  EXPECT_NEAR(Get("spr_pearl1").pos_x, 108, 0.01);
+  EXPECT_NEAR(Get("spr_pearl2").pos_x, 180, 0.01);
+  EXPECT_NEAR(Get("spr_pearl2").pos_y, 110, 0.01);
 }
 }  // namespace

@@ -72,6 +72,9 @@ void TaskPanelTaskMark(std::string_view, std::string_view task) {
 void TaskPanelTaskUnmark(std::string_view, std::string_view task) {
   if (auto* panel = Added<TaskPanel>()) panel->Mark(task, false);
 }
+void StdFlyAnimation(std::string_view object, std::string_view target, std::function<void()> end, double red_time) {
+  Carry(Transport::scene_to_task_panel, object, target, {.red_time = red_time}, std::move(end));
+}
 void TaskPanelHoHintShow() {
   if (auto* panel = Added<TaskPanel>()) panel->ShowHoHint();
 }

@@ -5,6 +5,7 @@
 #include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
+#include "shared/device.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -14,7 +15,7 @@
 
 void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());
-  Set("obj_int_button_map_impl", {.visible = false, .input = false});  // until the map is found
+  fixUI();
   std::string items = chapter.level + "_inv";
   if (auto* module = dynamic_cast<Room*>(LoadModule("levels/" + chapter.level + "/" + items + "/" + items)))
     module->Init();

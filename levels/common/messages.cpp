@@ -2,13 +2,17 @@
 #include "levels/common/help/play_buttons.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/search/search_end.hpp"
-#include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/back_key.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
+#include "shared/start_checks.hpp"
 #include "shared/start_options.hpp"
+#include "shared/trace.hpp"
+#include "shared/usage.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -31,32 +35,51 @@ void OnKey(int key) {
   if (key == 'U' && GetCurrentRoom() == "rm_menu") MakeBonusChapterPlayable();
 }
 
-// Only full screen can be refused. The options refresh their own lights.
+// A change that was refused is told. The options refresh their own lights.
 void OnScreenMode(const Value& changed) {
-  if (!changed["togglefullscreen"].Bool() && !changed["togglewidescreen"].Bool())
-    DialogWindowShow("togglescreen", "full");
+  bool refused = !changed["togglefullscreen"].Bool(true) && !changed["togglewidescreen"].Bool(true);
+  LogTrace("screen mode " + std::string(refused ? "refused" : "changed") + ", width " + std::to_string(FieldWidth()));
+  if (refused && is_enabled_show_window()) DialogWindowShow("togglescreen", OptionsTurnWideScreen() ? "wide" : "full");
+}
+
+void OnSearchWon(const Value& message) {
+  std::string search = message["ho_name"].Text();
+  ReportUsage(Usage::search_won, GetObjectName(search.empty() ? GetCurrentRoom() : search));
+  DialogHo_Show(search);
+}
+
+void OnNotification(const Value& message) {
+  Log("Notification Panel Clicked. Notification type: " + message["notification_type"].Text());
 }
 
 const struct {
   const char* message;
   void (*answer)(const Value&);
 } MESSAGES[] = {
-    {"Event_ButtonGuide_Click", [](const Value&) { ButtonGuide_Click(); }},
-    {"Event_ButtonHint_Click", [](const Value& m) { ButtonHint_Click(m["hint_state"].Bool()); }},
+    {"Event_ButtonGuide_Click", [](const Value&) { ReportUsage(Usage::guide_pressed), ButtonGuide_Click(); }},
+    {"Event_ButtonHint_Click",
+     [](const Value& m) { ReportUsage(Usage::hint_pressed), ButtonHint_Click(m["hint_state"].Bool()); }},
     {"Event_ButtonInfo_Click", [](const Value&) { ButtonInfo_Click(); }},
     {"Event_ButtonReset_Click", [](const Value&) { ButtonReset_Click(); }},
-    {"Event_ButtonSkip_Click", [](const Value& m) { ButtonSkip_Click(m["skip_ready"].Bool()); }},
+    {"Event_ButtonSkip_Click", [](const Value& m) { NoteSkipPress(), ButtonSkip_Click(m["skip_ready"].Bool()); }},
     {"Event_ButtonLock_Click", [](const Value&) { ButtonLock_Click(); }},
     {"Event_ButtonMap_Click", [](const Value&) { ButtonMap_Click(); }},
     {"Event_ButtonMenu_Click", [](const Value&) { DialogWindowShow("options", "game", true); }},
     {"Event_FrameSubroom_Click", [](const Value&) { CloseSubRoom(); }},
     {"Event_Tutorial_Click", [](const Value& m) { Tutorial_Click(m["button_id"].Text()); }},
-    {"Event_DialogHo_Show", [](const Value& m) { DialogHo_Show(m["ho_name"].Text()); }},
+    {"Event_DialogHo_Show", OnSearchWon},
     {"Event_DialogHo_Hide", [](const Value& m) { DialogHo_Hide(m["ho_name"].Text()); }},
+    {"Event_PanelNotification_Click", OnNotification},
     {"Event_Level_CheatKeyPressed", [](const Value& m) { OnKey(m["key"].Int()); }},
     {"Event_Application_ToggleFullScreen", OnScreenMode},
     {"Event_Application_Closing", [](const Value&) { rules::ApplicationClose(); }},
     {"Event_Android_BackPressed", [](const Value&) { AndroidBackPressed(); }},
+    {"Event_GotoMainMenu", [](const Value&) { Log("[common] Handle_Event_GotoMainMenu"); }},
+    {"Event_FullHideWait", [](const Value&) { Log("[common] Handle_Event_FullHideWait"); }},
+    {"Event_FullBack", [](const Value&) { Log("[common] Handle_Event_FullBack"); }},
+    {"Event_Application_Unpaused", [](const Value&) { Log("[common] Handle_Event_Application_Unpaused"); }},
+    {"Event_notEngine_ScriptHub_Script_Error",
+     [](const Value& m) { Log("Handle_Script_Error sError = " + TableToString(m)); }},
 };
 
 // They last as long as the program.

@@ -2,7 +2,7 @@
 #include "levels/common/play_screen.hpp"
 
 #include "platform/platform.hpp"
-#include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
@@ -11,6 +11,8 @@
 namespace {
 constexpr std::string_view ZONES = "subroom";
 constexpr double FADE_TIME = 0.3;
+constexpr WidgetId WIDGETS[] = {InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_Pet,
+                                InterfaceWidget_BtnMap,    InterfaceWidget_BtnMenu, InterfaceWidget_BtnGuide};
 
 // A puzzle's own zones stay with it.
 bool ZoneIsWhatIsSeen() { return IsInSubRoom() && GetObjectPrefix(GetCurrentRoom()) != "mg"; }
@@ -19,8 +21,18 @@ const Operation hide("HideCurrentInterface", HideCurrentInterface);
 const Operation show("ShowCurrentInterface", ShowCurrentInterface);
 }  // namespace
 
+void play_screen::InterfaceSetVisible(bool visible) {
+  for (auto widget : WIDGETS) {
+    if (!Exists(widget.name)) continue;
+    WidgetSetInput(widget, visible);
+    StopAnimation(widget.name, Key::alp);
+    if (visible) WidgetSetVisible(widget, true);
+    else Animate(widget.name, Key::alp, {{0, 1}, {FADE_TIME, 0}});
+  }
+}
+
 void HideCurrentInterface() {
-  DialogVideoWidgetsHide();
+  play_screen::InterfaceSetVisible(false);
   if (!ZoneIsWhatIsSeen()) return SetCurrentRoomInput(false);
   std::string zone = GetCurrentSubRoom();
   Set({ZONES, zone}, {.input = false});
@@ -29,7 +41,7 @@ void HideCurrentInterface() {
 
 void ShowCurrentInterface() {
   Lock(true);
-  DialogVideoWidgetsShow();
+  play_screen::InterfaceSetVisible(true);
   if (!ZoneIsWhatIsSeen()) return Set(GetCurrentRoom(), {.active = true, .input = true});
   Set({ZONES, GetCurrentSubRoom()}, {.active = true, .input = true});
   Animate(ZONES, Key::alp, {{0, 0}, {FADE_TIME, 1}});

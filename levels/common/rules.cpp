@@ -7,6 +7,8 @@
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/bonus_room.hpp"
+#include "levels/common/ways/gate_lights.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
@@ -103,12 +105,18 @@ void rules::UpdateGameMode(int mode) {
   ChangeDifficultUpdateGameMode(mode == CASUAL ? "casual" : "hard");
 }
 
+void rules::EnterCredits() { EnterBonusRm("rm_credits"); }
+
 // What hint and skip still have to wait, and how long was played, goes into the save.
 void rules::ApplicationClose() {
   VolumeFadingOff();
   if (IsInMenu()) return;
   std::string win = "win_" + CurrentMiniGame();
-  if (IsEventStart(win) && !IsEventDone(win)) EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
+  if (IsEventStart(win) && !IsEventDone(win)) {
+    EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
+    Log("save skip for < " + win + " > =  " + NumberText(ButtonSkipGetTime()));
+  }
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
+  Log("Save HINT = " + NumberText(ButtonHintGetTime()));
   PassingStop();
 }

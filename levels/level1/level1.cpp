@@ -1,6 +1,8 @@
 // Chapter 1, "Little Lamp": its rooms, its story in order, its play screen.
 #include "levels/common/chapter_start.hpp"
+#include "platform/scene/scene.hpp"
 #include "shared/chapter.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 // A load replays the events in this order, so what a thing is taken from comes before what it is used for. From the
@@ -150,6 +152,7 @@ void Start(std::string_view parameter) {
           .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
       parameter);
+  if (!IsEventDone("get_mainmap")) Set("obj_int_button_map_impl", {.visible = false, .input = false});
 }
 const LevelModule level1("level1", Start);
 }  // namespace

@@ -65,7 +65,7 @@ void PointerPress(Point at) {
   if (DropByPress()) return;
   std::string name = pressed = ReachedObject(place);
   HoldButton(true);
-  FocusTextField(Exists(name, Kind::ted) ? name : "");
+  if (Exists(name, Kind::ted)) FocusTextField(name);
   Tell(name, &Properties::event_mdown);
   if (Object* object = FindQuietly(name); object && object->properties.drag && !DragUnderWay()) DragFromPress(name);
 }

@@ -18,6 +18,13 @@ size_t Characters(std::string_view text) {
   return count;
 }
 
+// Not in a window that is closed, or lies under another one.
+bool IsInReach(std::string object) {
+  while (!object.empty() && object != "zv_application" && Get(object).visible && Get(object).input)
+    object = Parent(object);
+  return object == "zv_application";
+}
+
 void EraseLast(const std::string& field) {
   Send("Event_TextField_Typing", {{"field", field}});
   std::string typed = Get(field).text;
@@ -28,7 +35,7 @@ void EraseLast(const std::string& field) {
 }  // namespace
 
 void FocusTextField(std::string_view field) { focused = field; }
-std::string FocusedTextField() { return Exists(focused, Kind::ted) ? focused : ""; }
+std::string FocusedTextField() { return Exists(focused, Kind::ted) && IsInReach(focused) ? focused : ""; }
 
 void TypeText(std::string_view text) {
   std::string field = FocusedTextField();

@@ -1,22 +1,38 @@
-// What the machine offers beyond the game. Phones and tablets: consent, personal data, the maker's pages; on a desktop
-// every such call is accepted and does nothing, and the answers let the game go on.
+// What the machine offers beyond the game. The device bridge of phones and tablets has a stand-in: it answers from the
+// configuration (the keys device.*) and writes a log line for each report. On a desktop it takes every call silently,
+// and its answers let the game go on.
 #pragma once
 #include <string>
 #include <string_view>
 
-enum class DevicePage { privacy, terms, support, more_games };
-
 std::string Platform();  // "pc", "mac", "ios", "android"
-std::string Language();  // "en"
 bool IsPhoneOrTablet();
+bool isTablet();
+std::string DeviceModel();
+std::string DeviceLanguage();  // two letters
+std::string BuildNumber();
+bool HasInternet();
 bool DeviceLetsStart();
-bool ConsentGiven();
+std::string ExpansionState();  // "download", "ready", "error"; "" when the game needs no further files
+void DownloadExpansion();
+
+bool ConsentGiven();  // kept from one run to the next
 void SetConsent(bool given);
 std::string PersonalDataText();
 void DeletePersonalData();
-void ShowDevicePage(DevicePage page);
+
+void SendUsageEvent(int number, std::string_view first = "", std::string_view second = "");
+void KeepAwake(bool on);
+void SetMultiTouch(bool on);
+void SetDragMode(bool on);
+void SetPinchMode(bool on);
+void ShowPerformanceNotice();
+
+enum class DevicePage { privacy, terms, support, more_games, rating, feedback, forum };
+// A desktop opens the address that the configuration has for it (page.privacy ...); false when there is none.
+bool ShowDevicePage(DevicePage page);
 
 // The player's desktop.
-void OpenWebAddress(const std::string& address);
+bool OpenWebAddress(const std::string& address);
 // A picture or piece of music to keep, in a folder of the game's own. Answers whether it is there now.
 bool CopyToDocuments(std::string_view path);

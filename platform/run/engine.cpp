@@ -11,6 +11,7 @@
 #include "platform/data/strings.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "platform/run/device.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/screen/cursor.hpp"
@@ -72,6 +73,7 @@ void ShowLoadingPicture() {
 
 void StartLevel(const LevelRequest& request) {
   SetLevelPaused(false);
+  SetDragMode(true);  // a puzzle that is won may leave its level without switching it back
   MakeLayers();
   LoadStrings();
   ShowLoadingPicture();
@@ -120,6 +122,7 @@ void StartEngine(const StartOptions& options) {
   static std::once_flag first_start;
   std::call_once(first_start, FollowMessages);
   OpenSound(options.sound);
+  ForceFullScreenIfNeeded(options.window);
   if (options.window) OpenWindow();
   running = true;
   StartLevel({});

@@ -17,7 +17,11 @@
 namespace {
 constexpr double TICK = 0.1, STEP = 1 / 60.0, LONGEST_START = 10;
 
-std::function<bool()> is_ready;
+// Made at the first call, because the game's comes before main, perhaps before this file's variables are made.
+std::function<bool()>& IsReady() {
+  static std::function<bool()> is_ready = [] { return true; };
+  return is_ready;
+}
 
 double NumberFrom(const std::string& word) {
   char* end = nullptr;
@@ -151,7 +155,7 @@ void Do(std::string_view line) {
 }
 }  // namespace
 
-void WhenReady(std::function<bool()> ready) { is_ready = std::move(ready); }
+void WhenReady(std::function<bool()> ready) { IsReady() = std::move(ready); }
 
 void LetTimePass(double seconds) {
   for (double left = seconds; left > 1e-9 && Running(); left -= TICK) Tick(std::min(left, TICK));
@@ -168,7 +172,7 @@ std::string Command(std::string_view line) {
 }
 
 int RunHeadless(std::istream& commands, std::ostream& answers) {
-  for (double waited = 0; Running() && is_ready && !is_ready() && waited < LONGEST_START; waited += STEP) Tick(STEP);
+  for (double waited = 0; Running() && !IsReady()() && waited < LONGEST_START; waited += STEP) Tick(STEP);
   bool failed = false;
   for (std::string line; Running() && std::getline(commands, line);) {
     if (line.ends_with('\r')) line.pop_back();

@@ -45,6 +45,8 @@ Module* FindModule(std::string_view name) {
 
 void AtLevelEnd(std::function<void()> reset) { Resets().push_back(std::move(reset)); }
 
+void EndModule(std::string_view name) { auto ending = modules.extract(std::string(name)); }
+
 void EndModules() {
   auto ending = std::exchange(modules, {});
   ending.clear();

@@ -36,7 +36,8 @@ T* FindModule(std::string_view name) {
   return dynamic_cast<T*>(FindModule(name));
 }
 
-void EndModules();  // at a level's end
+void EndModule(std::string_view name);  // its objects are the caller's to delete, and first
+void EndModules();                      // at a level's end
 
 // Something that is new at every level start: `static PerLevel<Rules> rules; rules->hints.clear();`
 void AtLevelEnd(std::function<void()> reset);

@@ -223,7 +223,7 @@ void PlaySound(Channel channel, std::string_view path, bool loop, double fade_in
   if (IsLoaded(voice.sound) && !Begin(voice)) mixer->voices.pop_back();
 }
 
-void StopSound(std::string_view path, double fade_out) {
+void EndSound(std::string_view path, double fade_out) {
   if (!mixer) return;
   std::erase_if(mixer->voices, [&](Voice& voice) { return voice.path == path && FadeOut(voice, fade_out); });
 }

@@ -10,7 +10,7 @@ bool NoSoundDevice();  // one was asked for, and there is none
 void UpdateSound();    // once a tick of the window: starts what has been loaded, clears away what has ended
 
 void PlaySound(Channel channel, std::string_view path, bool loop = false, double fade_in = 0);
-void StopSound(std::string_view path, double fade_out = 0);  // every running one of that path
+void EndSound(std::string_view path, double fade_out = 0);  // every running one of that path
 void PauseSound(std::string_view path);
 void ResumeSound(std::string_view path);
 void PauseAllSounds();  // those playing now

@@ -5,6 +5,9 @@
 
 void FollowScreenSettings();  // once, at the program start
 bool OpenWindow();            // with the settings' full screen and wide screen
+// Before the window opens: on a desktop too small for it, and where the configuration says that the screen is fixed.
+void ForceFullScreenIfNeeded(bool with_window);
+bool FullScreenWasForced();
 void CloseWindow();
 bool WindowIsOpen();
 bool PlayerIsAway();                           // the window is minimised or has lost the focus: time stands still

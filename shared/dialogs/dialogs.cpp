@@ -27,6 +27,7 @@ SystemDialog* DialogNamed(std::string_view dialog) {
 }
 
 void Press(std::string dialog, std::string button, Value value) {
+  Log("dialog " + dialog + ": button " + button);
   PlayAudio("sfx", "click_menu");
   if (auto* pressed = DialogNamed(dialog)) pressed->ButtonMouseDown(button, value);
 }

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "platform/data/value.hpp"
+#include "platform/run/device.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/scene.hpp"
 
@@ -61,8 +62,11 @@ void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton c
 // The back key leaves a question of yes and no without an answer, unless it must have one.
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must = false);
 
+void ShowPage(DevicePage page);  // or says that there is none
+
 // What one dialog asks of another.
 void BeginStory(std::string_view progress_type);       // leaves the menu for the story's chapter
 void StartStoryAgain(std::string_view progress_type);  // its old progress goes, whether it was ever won stays
 void RefreshProfileList();
 void RefreshOptions();
+bool OptionsTurnWideScreen();  // at this moment

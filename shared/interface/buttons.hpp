@@ -12,7 +12,7 @@ double ButtonHintGetTime();
 void ButtonHintSpend();  // it was used: its light goes out and all of the recharge is to run
 void ButtonSkipShow();
 void ButtonSkipHide();
-void ButtonSkipReload(double share);
+void ButtonSkipReload(double share, double multiplier = 1);
 double ButtonSkipGetTime();
 void ButtonSkipSpend();
 

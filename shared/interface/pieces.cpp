@@ -3,26 +3,37 @@
 
 #include <cmath>
 
+#include "platform/data/settings.hpp"
 #include "platform/screen/window.hpp"
+#include "shared/names.hpp"
+
+namespace {
+void Glow(std::string_view glow, bool on, Cursor cursor, double full_time) {
+  ShowCursor(cursor);
+  if (!glow.empty()) FadeGlow(glow, on, full_time, on ? EASE_SLOW_END : EASE_SLOW_START);
+}
+}  // namespace
 
 void FadeTo(std::string_view object, double alp, double full_time, Ease ease, Callback end) {
   double now = Get(object).alp;
   Animate(object, Key::alp, {{0, now}, {std::abs(alp - now) * full_time, alp, ease}}, std::move(end));
 }
 
-void GlowIn(std::string_view glow, Cursor cursor) {
-  ShowCursor(cursor);
-  if (!glow.empty()) FadeTo(glow, 1, MOUSE_OVER_ANIM_TIME, EASE_SLOW_END);
+void FadeGlow(std::string_view glow, bool on, double full_time, Ease ease, Callback end) {
+  FadeTo(glow, on, full_time, ease, std::move(end));
+  std::string twin = "anm_" + GetObjectName(glow);
+  if (!glow.starts_with("spr_") || !Exists(twin) || (on && GetSettings().performance_mode != 0)) return;
+  Set(twin, {.visible = true, .active = true});
+  FadeTo(twin, on, full_time, ease, [twin, on] { Set(twin, {.visible = on, .active = on}); });
 }
 
-void GlowOut(std::string_view glow) {
-  ShowCursor(CURSOR_DEFAULT);
-  if (!glow.empty()) FadeTo(glow, 0, MOUSE_OVER_ANIM_TIME, EASE_SLOW_START);
-}
+void GlowIn(std::string_view glow, Cursor cursor) { Glow(glow, true, cursor, MOUSE_OVER_ANIM_TIME); }
+void GlowOut(std::string_view glow) { Glow(glow, false, CURSOR_DEFAULT, MOUSE_OVER_ANIM_TIME); }
 
-void Hover(std::string_view button, std::string_view glow, Cursor cursor) {
+void Hover(std::string_view button, std::string_view glow, Cursor cursor, double full_time) {
   std::string name(glow);
-  Set(button, {.event_menter = [name, cursor] { GlowIn(name, cursor); }, .event_mleave = [name] { GlowOut(name); }});
+  Set(button, {.event_menter = [=] { Glow(name, true, cursor, full_time); },
+               .event_mleave = [=] { Glow(name, false, CURSOR_DEFAULT, full_time); }});
 }
 
 void SwitchOn(std::string_view object) { Set(object, {.visible = true, .active = true, .input = true}); }

@@ -13,8 +13,13 @@ inline constexpr double MOUSE_OVER_ANIM_TIME = 0.3;
 void FadeTo(std::string_view object, double alp, double full_time = MOUSE_OVER_ANIM_TIME, Ease ease = EASE_EVEN,
             Callback end = {});
 
+// A glow spr_<name> may have a moving twin, anm_<name>, which comes with it unless effects are reduced.
+void FadeGlow(std::string_view glow, bool on, double full_time = MOUSE_OVER_ANIM_TIME, Ease ease = EASE_EVEN,
+              Callback end = {});
+
 // Under the pointer a button's glow fades in and the pointer changes. Without a glow only the pointer does.
-void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND);
+void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND,
+           double full_time = MOUSE_OVER_ANIM_TIME);
 void GlowIn(std::string_view glow, Cursor cursor = CURSOR_HAND);
 void GlowOut(std::string_view glow);
 

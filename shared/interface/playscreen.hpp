@@ -34,6 +34,12 @@ void PetReturn(std::function<void()> end = {});
 void PetDoNotDrop();                              // it opened a zone and stays in hand
 void PetSignal();                                 // it could help here
 std::string PetGetHintObj(std::string_view pet);  // what the hint points at
+void PetDisturbed(std::function<void()> end);     // the signal in any style; in hand or signalling, nothing comes of it
+std::string GetCurrentPet();
+bool IsGetPet();  // it is in hand
+// What a press on a pet does in place of taking it in hand, and back again.
+void SetCustomFunc(std::string_view pet, std::string_view style, std::function<void()> press);
+void SetDefFunc(std::string_view pet, std::string_view style);
 
 std::string GetCurrentComplexInv();
 void ComplexInvShow(std::string_view item);

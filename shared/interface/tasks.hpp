@@ -32,6 +32,7 @@ void TaskPanelTaskComplete(std::string_view scene, std::string_view task, std::s
                            bool no_anim = false);
 void TaskPanelTaskMark(std::string_view scene, std::string_view task);
 void TaskPanelTaskUnmark(std::string_view scene, std::string_view task);
+void StdFlyAnimation(std::string_view object, std::string_view target, std::function<void()> end, double red_time = 0);
 void TaskPanelHoHintShow();
 std::optional<HoHint> TaskPanelGetHoHint();
 void TaskPanelShowTitle();
@@ -62,6 +63,8 @@ struct CountedSearch {
 void MiniHoShow(CountedSearch search);
 void MiniHoFound(const std::string& object, std::string_view in_room = "");  // and its small copy in the room view
 void MiniHoHide();
+// After a load: the small copies in the room view, `base`_1 to `base`_9, of what was found are gone.
+void UpdateLocation(std::string_view task, const std::string& base);
 
 // One of the lists is shown, and this task ("book") still wants a find. Others must not be counted.
 bool TaskIsOpen(std::string_view task);

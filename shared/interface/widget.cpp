@@ -2,8 +2,10 @@
 #include "shared/interface/widget.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/run/engine.hpp"
+#include "shared/device.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 
@@ -33,6 +35,7 @@ void Widget::Add(double z) {
   Init();
   PlaceForScreen();
   FitLabels(Name());
+  KeepClearOfBottom(Name());
 }
 
 void Widget::PlaceForScreen() {
@@ -121,6 +124,22 @@ const std::vector<WidgetPlace>& MenuWidgets() {
       {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Lock, 1490},
   };
   return SET;
+}
+
+void WidgetRemove(WidgetId widget) {
+  if (!Exists(widget.name)) return;
+  std::erase(registry->int_list, widget.name);
+  Delete(widget.name);
+  EndModule(widget.name);
+}
+
+std::optional<Properties> WidgetGetParams(WidgetId widget) {
+  return Exists(widget.name) ? std::optional(Get(widget.name)) : std::nullopt;
+}
+
+double GetGlobalVector(std::string_view object, std::string_view other) {
+  Point a = PositionOnField(object), b = PositionOnField(other);
+  return std::hypot(a.x - b.x, a.y - b.y);
 }
 
 void WidgetSetInput(WidgetId widget, bool on) {

@@ -9,6 +9,7 @@
 
 #include "platform/data/message.hpp"
 #include "platform/scene/module.hpp"
+#include "platform/scene/properties.hpp"
 
 inline constexpr std::string_view ZV_INTERFACE = "zv_interface";           // holds the widget layer and the top layer
 inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";  // every widget's root hangs here
@@ -112,6 +113,9 @@ const std::vector<WidgetPlace>& ChapterWidgets();
 const std::vector<WidgetPlace>& ReplayWidgets();
 const std::vector<WidgetPlace>& MenuWidgets();
 
+void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
+std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root
+double GetGlobalVector(std::string_view object, std::string_view other);  // how far apart they are on the field
 void WidgetSetInput(WidgetId widget, bool on);
 void WidgetSetVisible(WidgetId widget, bool visible, bool fade = false, double time = 0.6);
 void InterfaceSetVisible(bool visible, bool fade = false);

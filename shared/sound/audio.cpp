@@ -61,8 +61,12 @@ std::string SoundPath(std::string_view name) {
          std::string(name);
 }
 
-void StopAll(std::string_view channel, double fade) {
-  for (auto& path : std::exchange(sounds->playing[std::string(channel)], {})) StopSound(path, fade);
+void StopAll(const std::string& channel, double fade, const std::vector<std::string>& keep = {}) {
+  std::erase_if(sounds->playing[channel], [&](auto& path) {
+    bool goes = std::ranges::find(keep, path, SoundPath) == keep.end();
+    if (goes) EndSound(path, fade);
+    return goes;
+  });
 }
 
 const std::vector<Value>& Tracks() {
@@ -111,26 +115,24 @@ void PlayAudio(std::string_view channel, std::string_view name, bool loop, doubl
 void StopAudio(std::string_view channel, std::string_view name, double fade) {
   auto path = SoundPath(name);
   std::erase(sounds->playing[std::string(channel)], path);
-  StopSound(path, fade);
+  EndSound(path, fade);
+}
+
+void StopSound(std::string_view name, double fade) {
+  StopAudio(name.substr(name.size() - std::min<size_t>(name.size(), 3)), name, fade);
 }
 
 std::vector<std::string> GetAudio(std::string_view channel) { return sounds->playing[std::string(channel)]; }
 
 void EnvPlay(const std::vector<std::string>& names, double fade) {
-  std::vector<std::string> wanted;
-  for (auto& name : names) wanted.push_back(SoundPath(name));
-  std::erase_if(sounds->playing["env"], [&](auto& path) {
-    bool goes = !std::ranges::count(wanted, path);
-    if (goes) StopSound(path, ROOM_FADE);
-    return goes;
-  });
+  StopAll("env", ROOM_FADE, names);
   for (auto& name : names) PlayAudio("env", name, true, fade);
 }
 
-void StopAllEnv() { StopAll("env", ROOM_FADE); }
-void StopAllVoc() { StopAll("voc", ROOM_FADE); }
-void StopAllMus() {
-  StopAll("mus", ROOM_FADE);
+void StopAllEnv(std::string keep) { StopAll("env", ROOM_FADE, {keep}); }
+void StopAllVoc(std::string keep) { StopAll("voc", ROOM_FADE, {keep}); }
+void StopAllMus(std::string keep) {
+  StopAll("mus", ROOM_FADE, {keep});
   StopMusEnv();
 }
 

@@ -61,7 +61,9 @@ TEST_F(Audio, RoomsExchangeTheirAmbience) {
   EXPECT_EQ(GetAudio("env"), (Paths{FOLDER + "wind_env", FOLDER + "rain_env"}));
   PlayAudio("mus", "main_mus", true);
   PlayAudio("sfx", "click_menu");
-  StopAllEnv();
+  StopAllEnv("rain_env");
+  EXPECT_EQ(GetAudio("env"), Paths{FOLDER + "rain_env"});
+  StopSound("rain_env");
   EXPECT_TRUE(GetAudio("env").empty());
   EXPECT_TRUE(GetAudio("sfx").empty());
   EXPECT_EQ(GetAudio("mus").size(), 1U);

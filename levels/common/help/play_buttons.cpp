@@ -17,6 +17,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/trace.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -73,7 +74,8 @@ void ButtonHint_Click(bool charged) {
     return ButtonHintSpend();
   }
   std::string event = FindNextTask();
-  if (event.empty()) return Log("hint: nothing is left to do");
+  if (event.empty()) return LogTrace("[common_impl][ButtonHint_Click] : Last progress name or error.");
+  Log("[ H ] Hint show for < " + event + " >. ");
   const HintRow row = HintRows()[event];
   if (row.room == IN_CLOSE_UP) PointInCloseUp(event, row);
   else if (row.room == room || row.zz == room) PointInRoom(event, row);

@@ -7,6 +7,7 @@
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/trace.hpp"
 
 namespace {
 enum Wanted { NONE = -1, ALL = 0, ONLY_IMPORTANT = 1 };
@@ -40,6 +41,7 @@ void TutorialSetParams() {
 }
 
 void ShowTutorial(std::string_view name) {
+  if (pages->empty()) return LogTrace("[ common_impl ][ TUTORIAL ] Error: table is empty.");
   auto found = pages->find(name);
   if (found == pages->end() || !Allowed(found->second) || TutorialIsShown(name)) return;
   const Value& page = found->second;
@@ -55,6 +57,7 @@ void Tutorial_Click(std::string_view button) {
   TutorialHide();
   TutorialSetShown(page);
   if (button != "empty") Record()["start"] = 1;
+  else if (!Record()["start"].Bool()) LogTrace("[common_impl][TUTORIAL] Error: that button not exist");
   if (button == "no" || button == "skipall") {
     State()["no"] = button == "no" ? int(ONLY_IMPORTANT) : int(NONE);
     Record()["done"] = 1;

@@ -10,6 +10,7 @@
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 
@@ -105,6 +106,7 @@ void PassingMgStop(std::string_view puzzle) { StopWatch(PuzzleName(puzzle)); }
 
 void PassingMgWin(std::string_view puzzle) {
   auto name = PuzzleName(puzzle);
+  ReportPuzzleWon(name);
   auto seconds = TakeTime(name);
   if (PassRecord(name)["skip_clk"].Bool()) return;
   CountForAchiev("win_mg");

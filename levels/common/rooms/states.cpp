@@ -1,7 +1,7 @@
 // The states that rooms are made of.
 #include "levels/common/rooms/states.hpp"
 
-#include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/gate_lights.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 

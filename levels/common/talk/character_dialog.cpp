@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "levels/common/play_screen.hpp"
 #include "levels/common/talk/dialog_choices.hpp"
 #include "levels/common/talk/lips.hpp"
 #include "platform/platform.hpp"
@@ -88,7 +89,7 @@ Act FadeOutAndEnd(std::string name, Callback end) {
   {
     Locked input;
     co_await Fade(picture, 1, 0, FADE_TIME);
-    DialogVideoWidgetsShow();
+    play_screen::InterfaceSetVisible(true);
   }
   if (end) end();
   StoreRoot();
@@ -119,13 +120,15 @@ void WaitForPress(int phrase) {
 
 // ---- a scene in place of the panel
 
-Act ShowAttached(std::string scene) {
+Act ShowAttached(std::string scene, std::function<void()> start) {
   Set(scene, {.pos_z = 101});
   Attach(scene, "int_dialog_character_impl");
   Locked input;
   Animate(WORDS, Key::alp, {{0, 1}, {FADE_TIME, 0}});
   co_await Fade(scene, 0, 1, FADE_TIME);
+  input.Open();
   Set(scene, {.input = true});
+  if (start) start();
 }
 
 Act HideAttached(std::string scene, int next) {
@@ -141,7 +144,7 @@ void AttachScene(int phrase) {
   auto scene = "obj_" + dialog->name + "_mmg";
   int next = PhraseRow(phrase).next ? PhraseRow(phrase).next : phrase + 1;
   Set(PRESS_AREA, {.input = false, .event_mdown = [scene, next] { HideAttached(scene, next); }});
-  ShowAttached(scene);
+  ShowAttached(scene, PhraseRow(phrase).func_start);
 }
 
 }  // namespace
@@ -165,7 +168,7 @@ void ShowPhrase(int number) {
   }
   auto character = row.character;
   bool is_spoken = row.type != Phrase::attach;
-  if (auto start = row.func_start) start();
+  if (auto start = row.func_start; start && is_spoken) start();
   ChangeSpeaker(character);
   if (is_spoken) StartLips(number);
 }
@@ -181,7 +184,7 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
   for (auto& phrase : dialog->phrases) {
     for (int id = 0; auto& choice : phrase.versions) choice.id = ++id;
   }
-  DialogVideoWidgetsHide();
+  play_screen::InterfaceSetVisible(false);
   FadeIn("dlg_" + dialog->name);
   VolumeFadingOn();
   DialogCharacterShow(name, DialogCharacterSkipClick);

@@ -105,4 +105,14 @@ TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
   EXPECT_NE(Get("spr_tower_oldcouncellor_talk_open").pos_x, 0) << "where it was drawn";
 }
 
+TEST_F(Talk, AnAttachedSceneStartsOnceWhenItIsSeen) {
+  Play({"press obj_int_dialog_character_skip", "wait 1"});
+  Create(Kind::obj, "obj_cellar_guard_mmg");
+  std::vector<double> seen;
+  DialogCharacterStart(
+      "guard", {{.func_start = [&] { seen.push_back(Get("obj_cellar_guard_mmg").alp); }, .type = Phrase::attach}}, {});
+  LetTimePass(1);
+  EXPECT_EQ(seen, std::vector{1.0});
+}
+
 }  // namespace

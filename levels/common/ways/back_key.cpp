@@ -1,7 +1,8 @@
 // The back key goes outward, one layer at a press.
+#include "levels/common/ways/back_key.hpp"
+
 #include <algorithm>
 
-#include "levels/common/touch/touch.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
@@ -10,7 +11,14 @@
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
+namespace {
+PerLevel<bool> switched_off;
+}
+
+void EnableAndroidBackButton(bool on) { *switched_off = !on; }
+
 void AndroidBackPressed() {
+  if (*switched_off) return;
   std::string room = GetCurrentRoom();
   auto profile = CurrentProfileStatus();
   bool nobody_plays = profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu");

@@ -1,7 +1,8 @@
 // The glow of open ways between rooms pulses slowly. Table: gates.txt.
+#include "levels/common/ways/gate_lights.hpp"
+
 #include <vector>
 
-#include "levels/common/touch/touch.hpp"
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"

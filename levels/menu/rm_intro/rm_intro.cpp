@@ -3,8 +3,10 @@
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6, POLL_TIME = 1;
@@ -33,6 +35,8 @@ Act ShowAll() {
   bool skipped = false;
   co_await WatchedFilm(FILM, skipped);
   StopAudio("sfx", "preintro");
+  ReportUsage(Usage::intro_ends, skipped ? "yes" : "no");
+  if (IsPhoneOrTablet()) Send("Command_Level_CanShowLoading");
   Attach("tmr_intro_videoend", "cmn_timers");
   StartTimer("tmr_intro_videoend", AFTER_FILM, [] { GotoRoom("rm_menu"); });
 }
@@ -48,8 +52,13 @@ class Intro : public Room {
  public:
   void Init() override {
     AddSubscriber("consent_given", [] { ShowAll(); });
+    if (Platform() == "android") ReduceEffects();
+    Send("Command_Level_Loaded");
   }
-  void Open() override { Begin(); }
+  void Open() override {
+    Begin();
+    ReportUsage(Usage::intro_starts);
+  }
 };
 const ModuleClass<Intro> intro("levels/menu/rm_intro/rm_intro");
 }  // namespace

@@ -3,11 +3,12 @@
 
 #include "levels/common/help/play_buttons.hpp"
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
-#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -15,10 +16,11 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/start_checks.hpp"
 
 namespace {
 constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6, HOVER_TIME = 0.3;
-constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5;
+constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5, NOTICE_DELAY = 0.5;
 constexpr Size GREETING{330, 40};
 const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu",
                   GEAR = "spr_menu_but_gear";
@@ -38,13 +40,6 @@ void PressButton(std::string button, std::function<void()> then) {
 void Play() {
   bool known = StoryIsKnown("std");
   DialogWindowShow(known ? "playchoice" : "gamemode", known ? "" : "newgame", true);
-}
-
-// At the program start; goes on to the player's profile.
-void SoundDeviceCheck() {
-  if (!NoSoundDevice()) return ProfileSet(CurrentProfile());
-  ProfileInit();  // nobody is playing yet
-  DialogWindowShow("common", "noaudio");
 }
 
 struct Circle {
@@ -69,8 +64,7 @@ class MainMenu : public Room {
     BindPage("terms", DevicePage::terms);
     BindPage("support", DevicePage::support);
     BindPage("moregames", DevicePage::more_games);
-    Set("obj_menu_pages", {.visible = IsPhoneOrTablet(), .input = IsPhoneOrTablet()});  // a desktop has nobody to ask
-    if (!IsPhoneOrTablet()) Set("obj_menu_sub_menu_texts", {.pos_y = 0});
+    if (IsFirstPlay()) SwitchOff("menu_but_strguide");
     Set("txt_menu_but_sequel",
         {.text = String("str_btn_sneakpeak_like") + String("window_title_ce") + "?", .disprawtext = true});
     Set("txt_menu_sub_menu_version_txt",
@@ -97,10 +91,11 @@ class MainMenu : public Room {
     TurnGear();
     checks_wait_ = first;
     if (Platform() == "android") ReduceEffects();
+    if (Platform() == "ios") StartTimer("tmr_menu_performance", NOTICE_DELAY, ShowPerformanceNotice);
   }
 
   void Open() override {
-    if (std::exchange(checks_wait_, false)) SoundDeviceCheck();
+    if (std::exchange(checks_wait_, false)) CheckForceFullScreen();
     if (StoryIsOver("std") && !Root()["bonusunlock"].Bool()) Announce("bonusunlock");
     else if (StoryIsOver("ext") && !Root()["secretunlock"].Bool()) Announce("secretunlock");
   }
@@ -124,7 +119,7 @@ class MainMenu : public Room {
   }
 
   static void BindPage(const std::string& button, DevicePage page) {
-    Bind(button, [page] { Click(), ShowDevicePage(page); });
+    Bind(button, [page] { Click(), ShowPage(page); });
   }
 
   // A way that isn't built yet is grey.
@@ -148,12 +143,6 @@ class MainMenu : public Room {
     DialogWindowShow("common", news);
     Root()[news] = true;
     StoreRoot();
-  }
-
-  static void ReduceEffects() {
-    Settings wanted = GetSettings();
-    wanted.performance_mode = 1;
-    ChangeSettings(wanted);
   }
 
   void ApplyPerformanceMode() {

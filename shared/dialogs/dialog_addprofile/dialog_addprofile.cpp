@@ -1,16 +1,19 @@
 // A new player gives a name.
 #include "platform/platform.hpp"
+#include "shared/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/profile.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/trace.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 constexpr int BACKSPACE = 8;
 const std::string FIELD = "ted_dialog_addprofile";
 
 std::string DefaultName() {
-  if (Language() == "fr") return "JOUEUR";
-  return Language() == "de" ? "SPIELER" : "PLAYER";
+  if (ios_lang() == "fr") return "JOUEUR";
+  return ios_lang() == "de" ? "SPIELER" : "PLAYER";
 }
 
 void Flash(const std::string& key) {
@@ -21,6 +24,8 @@ void Flash(const std::string& key) {
 class AddProfileDialog : public SystemDialog {
  public:
   void Open(const std::string& mode) override {
+    LogTrace("addprofile command = " + mode);
+    ReportUsage(Usage::name_asked);
     SetFrame(720, 440);
     Set(FIELD, {.text = DefaultName()});
     is_proposal_ = true;
@@ -32,21 +37,17 @@ class AddProfileDialog : public SystemDialog {
   void ButtonMouseDown(const std::string& button, const Value&) override { button == "right" ? Close() : Create(); }
 
   void Close() override {
-    if (Profiles().empty()) return;
-    FocusTextField("");
-    SystemDialog::Close();
+    if (!Profiles().empty()) SystemDialog::Close();
   }
 
   void ButtonTap(const std::string& letter) {
     Flash(letter);
-    FocusTextField(FIELD);
     DropProposal();
     TypeText(Get(FIELD).text.empty() ? std::string(1, char(std::toupper(letter[0]))) : letter);
   }
 
   void BackspaceTap() {
     Flash("backspace");
-    FocusTextField(FIELD);
     KeyPress(BACKSPACE);
   }
 
@@ -57,9 +58,11 @@ class AddProfileDialog : public SystemDialog {
 
   void Create() {
     std::string name = ProfileNameTrim(Get(FIELD).text);
+    LogTrace("addprofile name = " + name);
     if (name.empty()) return DialogWindowShow("common", "emptyfield", true);
     if (!AddProfile(name)) return DialogWindowShow("common", "existprofile", true);
     ProfileSet(name, true);
+    ReportUsage(Usage::profile_made, name);
     Close();
     RefreshProfileList();
   }

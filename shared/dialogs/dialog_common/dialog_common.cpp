@@ -8,6 +8,8 @@
 #include "shared/interface/frame.hpp"
 #include "shared/profile.hpp"
 #include "shared/rooms.hpp"
+#include "shared/start_checks.hpp"
+#include "shared/trace.hpp"
 
 namespace {
 constexpr FrameRules FRAME{
@@ -21,8 +23,9 @@ constexpr const char* POSITIONS[] = {"left", "center", "right"};
 PerLevel<std::map<std::string, Question, std::less<>>> questions;
 
 void SelectProfileAgain() {
-  if (Profiles().empty()) DialogWindowShow("addprofile", "new");
-  else ProfileSet(CurrentProfile());
+  if (!Profiles().empty()) return ProfileSet(CurrentProfile());
+  LogTrace("no profile is left");
+  DialogWindowShow("addprofile", "new");
 }
 
 // Consent goes too, so the game begins again where it is asked.
@@ -34,9 +37,9 @@ void ForgetPersonalData() {
 
 void DefineOwnQuestions() {
   auto nothing = [] {};
-  for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata"})
+  for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata", "nopage"})
     DefineQuestion(type, {}, {"ok", nothing}, {});
-  DefineQuestion("noaudio", {}, {"ok", SelectProfileAgain}, {});
+  DefineQuestion("noaudio", {}, {"ok", [] { EnableShowWindow(true), SelectProfileAgain(); }}, {});
   DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("quit", CloseApplication, nothing);
   DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {},
@@ -91,6 +94,10 @@ void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton c
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must) {
   DefineQuestion(type, {"yes", std::move(yes)}, {}, {"no", std::move(no)});
   (*questions)[std::string(type)].must_be_answered = must;
+}
+
+void ShowPage(DevicePage page) {
+  if (!ShowDevicePage(page)) DialogWindowShow("common", "nopage");
 }
 
 void StartStoryAgain(std::string_view type) {

@@ -2,6 +2,7 @@
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 class GameModeDialog : public SystemDialog {
@@ -39,6 +40,7 @@ class GameModeDialog : public SystemDialog {
     if (button == "right") return;
     Root()["gamemode"] = chosen_;
     UpdateGameMode(chosen_);
+    ReportUsage(Usage::mode_chosen, GameModeName(chosen_));
     if (button == "left") RefreshOptions();
     if (button == "center") BeginStory(Root()["currentprogress"].Text("std"));
   }

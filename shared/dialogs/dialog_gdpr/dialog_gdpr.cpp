@@ -17,8 +17,8 @@ class ConsentDialog : public SystemDialog {
   }
 
   void ButtonMouseDown(const std::string& button, const Value&) override {
-    if (button == "privacypolicy") return ShowDevicePage(DevicePage::privacy);
-    if (button == "termsofuse") return ShowDevicePage(DevicePage::terms);
+    if (button == "privacypolicy") return ShowPage(DevicePage::privacy);
+    if (button == "termsofuse") return ShowPage(DevicePage::terms);
     SetConsent(true);
     CallEventHandler("consent_given");
     Set("spr_dialog_gdpr_back", {.alp = 0});

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "platform/platform.hpp"
-#include "shared/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cursors.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -31,7 +30,8 @@ class OptionsDialog : public SystemDialog {
     SetFrame(680, 500);
     PauseCarries(true);
     for (auto& voice : GetAudio("voc")) PauseSound(voice);
-    Set("txt_dialog_options_info", {.text = String("txt_sub_menu_version") + Config("version")});
+    std::string build = BuildNumber().empty() ? "" : " " + BuildNumber();
+    Set("txt_dialog_options_info", {.text = String("txt_sub_menu_version") + Config("version") + build});
     SetLabel("txt_dialog_options_button_gamemode_mode", "str_dialog_" + GameModeName(GetGameMode()));
     Scale(false);
     HoldVideo(true);
@@ -48,13 +48,14 @@ class OptionsDialog : public SystemDialog {
     if (button == "check") return Turn(value.Text());
     if (button == "gamemode") return DialogWindowShow("gamemode", "options", true);
     if (button == "credits") {
-      EnterBonusRm("rm_credits");
+      rules::EnterCredits();
       PlayAudio("sfx", "click_menu");
     }
     CloseWith(button);
   }
 
   void Close() override { CloseWith("right"); }
+  bool Turns(std::string_view name) const { return turned_ == name; }
 
  private:
   // A cut-scene waits with everything that sounds.
@@ -104,7 +105,9 @@ class OptionsDialog : public SystemDialog {
     if (name == "widescreen") wanted.widescreen = !wanted.widescreen;
     if (name == "cursor") wanted.system_cursor = !wanted.system_cursor;
     if (name == "perfmode") wanted.performance_mode = wanted.performance_mode == 0;
+    turned_ = name;
     ChangeSettings(wanted);
+    turned_.clear();
     ShowSwitches();  // a refused change leaves its light as it was
   }
 
@@ -123,6 +126,7 @@ class OptionsDialog : public SystemDialog {
   }
 
   bool from_game_ = false;
+  std::string turned_;  // the switch whose change the engine is carrying out
   Subscription screen_{"Event_Application_ToggleFullScreen", [this](const Value&) { ShowSwitches(); }};
 };
 const DialogClass<OptionsDialog> options("options");
@@ -130,4 +134,9 @@ const DialogClass<OptionsDialog> options("options");
 
 void RefreshOptions() {
   if (auto* shown = FindModule<OptionsDialog>("dialog_options")) shown->Open("gamemode");
+}
+
+bool OptionsTurnWideScreen() {
+  auto* shown = FindModule<OptionsDialog>("dialog_options");
+  return shown && shown->Turns("widescreen");
 }

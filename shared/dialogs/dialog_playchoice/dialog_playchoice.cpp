@@ -7,6 +7,7 @@
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/progress.hpp"
+#include "shared/usage.hpp"
 
 namespace {
 constexpr double SIDE = 210;
@@ -61,6 +62,7 @@ class PlayChoiceDialog : public SystemDialog {
   void Play(const std::string& type) {
     if (StoryIsOver(type)) return DialogWindowShow("common", "finish" + type, true);
     Close();
+    ReportUsage(Usage::story_goes_on);
     BeginStory(type);
   }
 

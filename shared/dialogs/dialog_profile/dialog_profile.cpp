@@ -5,6 +5,7 @@
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/profile.hpp"
+#include "shared/trace.hpp"
 
 namespace {
 constexpr int ROWS = 6;
@@ -20,6 +21,7 @@ class ProfileDialog : public SystemDialog {
         "delprofile", [this] { DeleteSelected(); }, [] {});
     SetFrame(640, 470);
     auto names = Profiles();
+    for (auto& name : names) LogTrace("profile " + name);
     for (int n = 1; n <= ROWS; ++n) {
       std::string name = n <= int(names.size()) ? names[size_t(n - 1)] : "";
       Set(Row("txt", n), {.input = !name.empty(), .text = name});
@@ -32,7 +34,7 @@ class ProfileDialog : public SystemDialog {
   void ButtonMouseDown(const std::string& button, const Value& value) override {
     if (button == "name") Select(value.Int());
     if (button == "left") Choose();
-    if (button == "center") DialogWindowShow("addprofile", "add", true);
+    if (button == "center") LogTrace("profile: a new one"), DialogWindowShow("addprofile", "add", true);
     if (button == "right") DialogWindowShow("common", "delprofile", true);
   }
 

@@ -1,7 +1,8 @@
-// The screen did not take a change of its mode.
+// The screen did not take a change of its mode, or became full by itself.
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
+#include "shared/start_checks.hpp"
 
 namespace {
 constexpr FrameRules FRAME{
@@ -14,6 +15,10 @@ class ScreenNotice : public SystemDialog {
     FitFrame(Name(), "txt_dialog_togglescreen", FRAME);
   }
   void ButtonMouseDown(const std::string&, const Value&) override { Close(); }
+  void Close() override {
+    SystemDialog::Close();
+    GoOnWithStartChecks();
+  }
 };
 const DialogClass<ScreenNotice> notice("togglescreen");
 }  // namespace

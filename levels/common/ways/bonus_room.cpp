@@ -1,7 +1,8 @@
 // A room of the menu over a chapter: the play screen steps aside and comes back, and the chapter still resumes where it
 // was.
-#include "shared/bonus_room.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 
+#include "levels/common/delay.hpp"
 #include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
@@ -27,7 +28,7 @@ void EnterBonusRm(std::string_view room) {
   if (!FindRoom(room)) return ShowBbt("bbt_way_closed");
   hidden->clear();
   for (auto& widget : WIDGETS) {
-    if (!Exists(widget.name) || !Get(widget.name).visible) continue;
+    if (auto root = WidgetGetParams(widget); !root || !root->visible) continue;
     WidgetSetVisible(widget, false, true, FADE_TIME);
     WidgetSetInput(widget, false);
     hidden->push_back(widget);
@@ -37,6 +38,7 @@ void EnterBonusRm(std::string_view room) {
 }
 
 void ExitBonusRm() {
+  HoldDelay(false);
   for (auto& widget : std::exchange(*hidden, {})) {
     WidgetSetVisible(widget, true, true, FADE_TIME);
     WidgetSetInput(widget, true);

@@ -1,10 +1,11 @@
 // How toasts slide, stay and count.
-#include "shared/interface/toast.hpp"
+#include "interface/common/toast.hpp"
 
 #include <cmath>
 
+#include "levels/common/delay.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
-#include "shared/bonus_room.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
@@ -13,7 +14,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, ZONES_CLOSE_TIME = 0.7;
+constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
 constexpr Size ROOM_FOR_TITLE{176, 24};
 }  // namespace
 
@@ -60,14 +61,17 @@ void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
                    }});
 }
 
-Act Toast::Visit(std::string room) {
+Act Toast::Visit(std::string room, double wait) {
   Hide();
   bool known = FindRoom(room);
-  if (known) ShowCursor(CURSOR_NULL);
+  if (known) {
+    HoldDelay(true);
+    ShowCursor(CURSOR_NULL);
+  }
   if (known && IsInSubRoom()) {
     CloseSubRoomAll();
     Locked input;
-    co_await Wait(ZONES_CLOSE_TIME);
+    co_await Wait(wait);
   }
   EnterBonusRm(room);
 }
@@ -94,7 +98,9 @@ Act CounterToast::Roll(int place, std::string digit, int to) {
   std::string frame = "obj_" + Name() + "_frame_" + std::to_string(place);
   Animate("spr_" + Name() + "_roll_" + std::to_string(place), Key::alp,
           {{0, 0}, {0.1, 1, EASE_BOTH}, {0.4, 1}, {0.5, 0, EASE_BOTH}});
+  Animate(frame, Key::pos_y, {{0, DROP}, {0.15, 0, EASE_BOTH}, {0.25, 0}}, {.relative = true});
   co_await Moved(frame, Key::scale_y, At{0, 1}, At{0.1, 0, EASE_BOTH}, At{0.25, 0});
   Set("txt_" + Name() + "_num_coins_" + digit, {.text = to});
+  Animate(frame, Key::pos_y, {{0, -DROP}, {0.1, 0}, {0.2, 5}, {0.3, 0}}, {.relative = true});
   Animate(frame, Key::scale_y, {{0, 0}, {0.1, 1}, {0.2, 1.7}, {0.3, 1}});
 }

@@ -21,8 +21,8 @@ class Toast : public Widget {
   virtual void Arrived() {}
 
   void SlideIn();
-  // A press leads to a room of rewards, first out of any zone.
-  Act Visit(std::string room);
+  // A press leads to a room of rewards, first out of any zone, which has `wait` seconds to close.
+  Act Visit(std::string room, double wait);
   void StayWhileHovered(std::string_view button, std::string_view glow);
 
  private:
