@@ -61,10 +61,9 @@ const struct Registration {
 } registration;
 
 void InitModules(std::string_view level, std::vector<std::string>& names) {
-  std::erase_if(
-      names, [&](auto& name) { return !ModuleRegistered("levels/" + std::string(level) + "/" + name + "/" + name); });
+  std::erase_if(names, [&](auto& name) { return !ModuleRegistered(ModulePath(level, name)); });
   for (auto& name : names) {
-    LoadModule("levels/" + std::string(level) + "/" + name + "/" + name);
+    LoadModule(ModulePath(level, name));
     Attach(name, "room_hub");
     if (Room* room = FindRoom(name)) room->Init();
   }
@@ -98,6 +97,10 @@ Chapter& GetChapter() { return chapter; }
 LevelModule::LevelModule(std::string_view name, Start start) { Levels()[std::string(name)] = std::move(start); }
 
 bool LevelExists(std::string_view name) { return Levels().contains(name); }
+
+std::string ModulePath(std::string_view level, const std::string& module) {
+  return "levels/" + std::string(level) + "/" + module + "/" + module;
+}
 
 void LevelLoad(Chapter loaded, std::string_view parameter) {
   chapter = std::move(loaded);
@@ -133,7 +136,8 @@ void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {
   ShowCursor(CURSOR_DEFAULT);
   running->in_menu = true;
   EnableShowWindow(false);
-  std::string room = parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu";
+  bool to_chooser = parameter == "mysteryroom" && FindRoom("rm_mysteryroom");
+  std::string room = parameter.empty() ? "rm_intro" : to_chooser ? "rm_mysteryroom" : "rm_menu";
   Log("MenuLoad startroom = " + room + "; is_fromgame = " + (parameter.empty() ? "nil" : std::string(parameter)));
   GotoRoom(room);
 }

@@ -1,7 +1,6 @@
 // A chapter: its rooms, its events in the order of the story, and how a saved game becomes a living one.
 #pragma once
 #include <functional>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,7 +18,6 @@ struct Chapter {
   std::vector<std::string> room_names;  // in play order; those without a module yet are left out
   std::vector<ProgressRow> progress;    // in the order in which a load replays it
   std::vector<std::string> menu_rooms{};
-  std::map<std::string, std::string, std::less<>> exitroom{};  // of hidden-object scenes and mini-games
 };
 Chapter& GetChapter();       // the running one; in the menu the last one that ran
 std::string ProgressType();  // of the running one; in the menu that of the story last played
@@ -31,6 +29,7 @@ struct LevelModule {
   LevelModule(std::string_view name, std::function<void(std::string_view parameter)> start);
 };
 bool LevelExists(std::string_view name);
+std::string ModulePath(std::string_view level, const std::string& module);  // "levels/level1/rm_shore/rm_shore"
 void LevelLoad(Chapter chapter, std::string_view parameter);
 void MenuLoad(std::string_view parameter, std::vector<std::string> rooms);
 void LevelSwitch(std::string_view level, std::string_view parameter = "");

@@ -10,3 +10,8 @@ std::string GetObjectPrefix(std::string_view name) {
   size_t underscore = name.find('_');
   return underscore == std::string_view::npos ? "" : std::string(name.substr(0, underscore));
 }
+
+std::string StoryName(std::string_view name) {
+  if (name.ends_with(TWIN)) name.remove_suffix(TWIN.size());
+  return std::string(name);
+}

@@ -18,12 +18,8 @@ class Room : public Module {
   virtual void Close() {}     // black, about to leave the screen
 
   virtual bool Use(std::string_view) { return false; }  // "use_scythe": an item was dropped; true when it was taken
-  virtual void Skip(std::string_view) {}                // "win_shipwreck": the puzzle's skip button
-  virtual void Reset(std::string_view) {}
-  virtual bool PlayHoVideo() { return false; }  // a search that ends itself, in place of the completion dialog
-  virtual void CompleteAnimFunc() {}            // the completion dialog begins to go
-  virtual std::string GetInfo() { return ""; }  // "part2": which of a puzzle's rules hold now
-  virtual bool Back() { return false; }         // the back key; true when the room has its own way back
+  virtual void CompleteAnimFunc() {}                    // the completion dialog begins to go
+  virtual bool Back() { return false; }                 // the back key; true when the room has its own way back
   // A scene that first has to scroll to what the hint will show, and calls when it is there.
   virtual bool BringHintIntoView(std::function<void()>) { return false; }
 };

@@ -215,6 +215,23 @@ TEST_F(Menu, ANewStoryTakesTheModeThatWasPutTogether) {
   EXPECT_NE(CustomSwitch("sparkle_area"), CustomSwitch("hint"));
 }
 
+TEST_F(Menu, AWaitIsChosenBetweenItsShortestAndItsLongest) {
+  const std::string KNOB = "spr_dialog_gamemode_custom_skip_scroll_slider";
+  ToMenuAs("Ann");
+  for (auto [along, seconds] : {std::pair{0.0, 15}, {0.4, 45}, {1.0, 90}}) {
+    DialogWindowShow("gamemode_custom", "");
+    LetTimePass(1);
+    Point left = PositionOnField("obj_dialog_gamemode_custom_skip_scroll");
+    Play({"press " + NumberText(left.x + along * 226) + " " + NumberText(left.y), "wait 0.5"});
+    EXPECT_EQ(Get("txt_dialog_gamemode_custom_skip_value").text, std::to_string(seconds));
+    Play({"press dialog_gamemode_custom_button_center", "wait 1"});
+    DialogWindowShow("gamemode_custom", "");
+    LetTimePass(1);
+    EXPECT_NEAR(Get(KNOB).pos_x, along * 226, 1) << "where it was left";
+    Back();
+  }
+}
+
 TEST_F(Menu, TheBackKeyGoesOutwardAndAllIsInReach) {
   ToMenuAs("Ann");
   ExpectAllInReach("rm_menu", 6);

@@ -2,7 +2,7 @@
 #include "tests/player.hpp"
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
@@ -124,7 +124,7 @@ void Player::Do(const std::string& event) {
     if (!searching && StepTowards(place)) continue;
     if (HappensByItself(event)) return void(visited_.insert(event));
     if (ways_.thorough) Collect();
-    bool solves = ways_.solutions.contains(event) && event == "win_" + CurrentMiniGame();
+    bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
       Make(move);
@@ -176,6 +176,7 @@ void Player::Make(const Move& move) {
     InventoryShowObject(move.object);
     LetTimePass(0.5);
   }
+  BeforeMove(move);
   std::string answer = Try(move);
   for (double waited = 0; answer != "ok" && waited < LATE; waited += CALM, answer = Try(move)) Settle();
   if (answer != "ok") throw Stuck("in " + Told(Here()) + ", `" + move.AsCommand() + "` gives " + answer);

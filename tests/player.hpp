@@ -34,6 +34,8 @@ class Player : public Game {
   void Settle();                          // waits and answers until the game waits for the player
   void LendWhatIsNeeded(const std::string& event);
 
+  virtual void BeforeMove(const Move&) {}
+
   void Remember(const std::string& step);
   void LoadEveryMoment();
 

@@ -6,7 +6,7 @@
 #include <map>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
@@ -108,7 +108,7 @@ std::optional<Move> MoveTowards(const Whereabouts& place) {
 }
 
 std::vector<Move> MovesFor(std::string_view event) {
-  if (!CurrentMiniGame().empty()) return {{std::string(SKIP_BUTTON)}};
+  if (CurrentPuzzle()) return {{std::string(SKIP_BUTTON)}};
   for (auto& hint : {TaskPanelGetHoHint(), TaskMiniPanelGetHoHint()})
     if (hint) return MovesOf(*hint);
   auto found = HintRows().find(event);

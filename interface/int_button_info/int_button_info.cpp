@@ -1,5 +1,5 @@
 // The sheet with the rules of the puzzle on screen. It comes up in place of the inventory bar.
-#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/scene/handler.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
@@ -24,7 +24,7 @@ struct RulesSheet : Widget {
     Animate(SHEET, Key::pos_y, {{SHOW_ANIM_TIME, HIDE_POS_Y, EASE_SLOW_START}}, [] { SwitchOff(GROUP); });
   }
   void UpdateText() {
-    Set("txt_int_button_info_text", {.text = RulesText()});
+    if (CurrentPuzzle()) Set("txt_int_button_info_text", {.text = CurrentPuzzle()->RulesText()});
     FitText("txt_int_button_info_text", 21, ROOM_FOR_RULES);
   }
 };

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/search/pickup_effect.hpp"
+#include "levels/common/pickup_effect.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/puzzle/minigame.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
@@ -67,7 +66,6 @@ class CloseUp : public Widget {
     phase_ = Phase::closing;
     RemoveIntFromList(Name());
     CallHook(&CloseUpHooks::PreClose);
-    if (std::string puzzle = CurrentMiniGame(); !puzzle.empty()) MiniGameHide(puzzle);
     Locked input;
     co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
     input.Open();

@@ -12,8 +12,7 @@ class HintSparkles : public Widget {
       std::string holder = "obj_int_effects_impl";
       // This scene scrolls, and its sparkles with it.
       if (target.find("ofshopwindow") != std::string::npos && target.find("inv") == std::string::npos) {
-        holder =
-            Exists("obj_ofshopwindow_scr_move_obj") ? "obj_ofshopwindow_scr_move_obj" : "obj_ofshopwindow_move_obj";
+        holder = "obj_ofshopwindow_move_obj";
         at.x -= Get(holder).pos_x;
       }
       Create(Kind::anim, sparkle, holder);

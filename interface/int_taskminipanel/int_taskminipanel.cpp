@@ -7,7 +7,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr std::string_view AREA = "obj_int_taskminipanel";
+constexpr std::string_view AREA = "obj_int_taskminipanel", WORDS = "obj_int_taskminipanel_tasks";
 constexpr double WIDTH = 150, ROW_HEIGHT = 20, BORDER = 40, LEAST = 230, MOST = 500;
 
 class TaskMiniPanel : public TaskList {
@@ -16,13 +16,20 @@ class TaskMiniPanel : public TaskList {
       : TaskList({.panel = "taskminipanel",
                   .marked = {1, 0.07843, 0.07843},
                   .completed = {0.43529, 0.45098, 0.48235},
-                  .gone_sound = "holist_sfx",
-                  .tells_search = true}) {}
+                  .gone_sound = "holist_sfx"}) {}
 
   void Place(Point at, size_t rows) {
     Set("obj_int_taskminipanel_slide", {.pos_x = at.x, .pos_y = at.y});
     double height = std::clamp(static_cast<double>(rows) * ROW_HEIGHT + BORDER, LEAST, MOST);
     FrameGridSet(Name(), {WIDTH, height}, {.corner = {81, 81}, .middle = {2, 2}});
+  }
+
+  // The pictures stay while the panel fades, and leave when the next search has none or others.
+  void ShowPictures(std::string pictures) {
+    if (!pictures_.empty()) Detach(pictures_);
+    pictures_ = std::move(pictures);
+    if (!pictures_.empty()) Attach(pictures_, AREA);
+    Set(WORDS, {.visible = pictures_.empty()});
   }
 
  private:
@@ -43,6 +50,8 @@ class TaskMiniPanel : public TaskList {
     std::string zone = GetCurrentSubRoom();
     return zone.empty() ? GetObjectName(GetCurrentInv()) : zone;
   }
+
+  std::string pictures_;
 };
 const WidgetClass<TaskMiniPanel> widget("int_taskminipanel");
 }  // namespace
@@ -51,6 +60,7 @@ void TaskMiniPanelShow(std::vector<TaskRow> rows, std::string owner, Point at) {
   auto* panel = Added<TaskMiniPanel>();
   if (!panel) return;
   panel->Place(at, rows.size());
+  panel->ShowPictures("");
   panel->Start(std::move(owner), std::move(rows));
 }
 void TaskMiniPanelHide(std::string_view) {
@@ -66,17 +76,15 @@ std::optional<HoHint> TaskMiniPanelGetHoHint() {
   auto* panel = Added<TaskMiniPanel>();
   return panel ? panel->GetHoHint() : std::nullopt;
 }
+void TaskMiniPanelTaskMark(std::string_view, std::string_view task) {
+  if (auto* panel = Added<TaskMiniPanel>()) panel->Mark(task, true);
+}
+void TaskMiniPanelTaskUnmark(std::string_view, std::string_view task) {
+  if (auto* panel = Added<TaskMiniPanel>()) panel->Mark(task, false);
+}
 void TaskMiniPanelShowTextPanel(std::string_view scene) {
-  Set(PicturePanel(scene), {.visible = true});
-  Attach(PicturePanel(scene), AREA);
+  if (auto* panel = Added<TaskMiniPanel>()) panel->ShowPictures(PicturePanel(scene));
 }
-void TaskMiniPanelHideTextPanel(std::string_view scene) {
-  Set(PicturePanel(scene), {.visible = false});
-  Detach(PicturePanel(scene));
-}
-
-bool TaskIsOpen(std::string_view task) {
-  auto* panel = FindModule<TaskList>(InterfaceWidget_TaskPanel.name);
-  auto* small = FindModule<TaskList>(InterfaceWidget_TaskMiniPanel.name);
-  return (panel && panel->Wants(task)) || (small && small->Wants(task));
+void TaskMiniPanelHideTextPanel(std::string_view) {
+  if (auto* panel = Added<TaskMiniPanel>()) panel->ShowPictures("");
 }

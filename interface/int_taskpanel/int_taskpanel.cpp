@@ -10,7 +10,6 @@ const WidgetClass<TaskPanel> widget("int_taskpanel");
 
 constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpanel_impl";
 constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
-constexpr int KEY_SPACE = 32;
 
 // While a scene shows its list the bar makes room, and so does the kitten, which has no jobs there. Under a header bar
 // and list stay, one in front of the other.
@@ -44,12 +43,6 @@ void TaskPanel::Appear() {
 void TaskPanel::Disappear() {
   Set(AREA, {.input = false});
   Animate(LOOK, Key::pos_y, {{0, SHOW_POS_Y}, {SLIDE_TIME, HIDE_POS_Y, EASE_SLOW_START}}, [] { SwitchOff(AREA); });
-}
-
-void TaskPanel::WinByKey(int key) {
-  if (key != KEY_SPACE || !Shown()) return;
-  Win();
-  TellWon();
 }
 
 void TaskPanelShow(std::vector<TaskRow> rows) {
@@ -87,6 +80,10 @@ void TaskPanelHideTitle() { Set("spr_int_taskpanel_header", {.visible = false, .
 
 void TaskPanelHideTextPanel(std::string_view scene) {
   Set("obj_int_taskpanel", {.visible = false});
+  Attach(PicturePanel(scene), "spr_int_taskpanel");
+}
+void TaskPanelAddPictures(std::string_view scene) {
+  TaskPanelHideTitle();
   Attach(PicturePanel(scene), "spr_int_taskpanel");
 }
 void TaskPanelShowTextPanel(std::string_view scene) {

@@ -14,6 +14,4 @@ class TaskPanel : public TaskList {
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
   Subscription lower_{"Command_TaskPanel_DecreaseZ",
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z - 1}); }};
-  Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
-  void WinByKey(int key);
 };

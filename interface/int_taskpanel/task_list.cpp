@@ -3,13 +3,8 @@
 #include <algorithm>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/rewards/achievements.hpp"
-#include "levels/common/search/finds.hpp"
-#include "levels/common/search/pickup_effect.hpp"
-#include "shared/chapter.hpp"
-#include "shared/lock.hpp"
+#include "levels/common/pickup_effect.hpp"
 #include "shared/names.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
@@ -20,8 +15,7 @@ constexpr double STAYS = 0.5, FLASH = 0.7, GONE = 1;
 }  // namespace
 
 std::string TaskPanelGetTaskId(std::string_view scene, std::string_view task) {
-  if (ProgressType() == "scr" && scene.ends_with("_scr")) scene.remove_suffix(4);
-  return "tsk_" + std::string(scene) + "_" + std::string(task);
+  return "tsk_" + StoryName(scene) + "_" + std::string(task);
 }
 
 std::string PicturePanel(std::string_view scene) { return "obj_" + std::string(scene) + "_taskpanel"; }
@@ -35,29 +29,19 @@ void TaskList::Init() {
   for (size_t i = 0; i < ROWS; ++i) Set(RowObject("txt_int_", i), {.outline = look_.outline});
 }
 
-// The rows come with full counts; what earlier visits found and freed is in the search's record.
 void TaskList::Start(std::string search, std::vector<TaskRow> tasks) {
   search_ = std::move(search);
-  PassingHoStart(search_);
-  std::string name = GetObjectName(search_);
-  Value& record = EventRecord("win_" + name);
   rows_.clear();
   for (TaskRow& task : tasks) {
-    const Value& saved = record;
-    if (saved["unmark"][task.name]["done"].Bool()) task.marked = false;
-    for (const Value& find : saved["found"].Items())
-      if (find["task"].Text() == task.name && task.count > 0) --task.count;
-    std::string text = TaskPanelGetTaskId(name, task.name);
+    std::string text = TaskPanelGetTaskId(GetObjectName(search_), task.name);
     rows_.push_back({std::move(task), std::move(text)});
   }
-  record["start"] = 1;
   for (size_t i = 0; i < ROWS; ++i) Draw(i);
   Appear();
 }
 
 void TaskList::Stop() {
   if (!Shown()) return;
-  PassingHoStop(search_);
   search_.clear();
   rows_.clear();
   for (auto& object : std::exchange(fading_, {})) Delete(object);
@@ -69,8 +53,6 @@ const TaskList::Row* TaskList::OpenRow(std::string_view task) const {
   return row == rows_.end() ? nullptr : &*row;
 }
 
-bool TaskList::Wants(std::string_view task) const { return OpenRow(task) != nullptr; }
-
 bool TaskList::AllFound() const {
   return std::all_of(rows_.begin(), rows_.end(), [](auto& row) { return row.task.count == 0; });
 }
@@ -80,7 +62,7 @@ bool TaskList::AllFound() const {
 void TaskList::Draw(size_t index) const {
   std::string text = RowObject("txt_int_", index),
               line = "spr_" + look_.panel + "_task_line_" + std::to_string(index + 1);
-  if (index >= rows_.size()) {
+  if (index >= rows_.size() || !rows_[index].task.listed) {
     Set(text, {.text = ""});
     Set(line, {.visible = false});
     return;
@@ -118,7 +100,6 @@ void TaskList::Find(std::string_view task, const std::string& object, bool no_an
   size_t index = static_cast<size_t>(open - rows_.data());
   --rows_[index].task.count;
   fading_.push_back(object);
-  if (AllFound()) Win();
   if (no_anim || LevelIsLoading() || !Exists(object)) Gone(object, index);
   else FadeAway(object, index);
 }
@@ -142,20 +123,7 @@ void TaskList::Gone(const std::string& object, size_t index) {
   if (index < ROWS) Draw(index);  // a scene with its own pictures may ask for more things
   std::erase(fading_, object);
   Delete(object);
-  if (fading_.empty() && AllFound()) TellWon();
-}
-
-void TaskList::Win() {
-  std::string name = GetObjectName(search_);
-  EventRecord("win_" + name)["done"] = 1;
-  if (auto exit = ExitOf(name); !exit.empty()) ProgressCommon()["currentroom"] = exit;
-  Lock(true);
-  if (ProgressType() == "scr") PassingSecretWin();
-  else if (GetObjectPrefix(search_) != "inv") PassingHoWin(search_);
-}
-
-void TaskList::TellWon() const {
-  Send("Event_DialogHo_Show", look_.tells_search ? Value{{"ho_name", search_}} : Value());
+  if (fading_.empty() && AllFound()) Send("Event_DialogHo_Show", {{"ho_name", search_}});
 }
 
 // ---- Hints

@@ -1,5 +1,6 @@
 // A list of what is still to be found, and how a find looks. The task panel of hidden-object scenes and the small panel
-// of searches in zones and close-ups are both one of these.
+// of searches in zones and close-ups are both one of these. It tells when the last thing has faded away; the record
+// and the win belong to levels/common/search/.
 #pragma once
 #include <optional>
 #include <string>
@@ -21,7 +22,6 @@ class TaskList : public Widget {
   // `search` is the scene, zone or item that holds the things: "ho_bookroom", "zz_net", "inv_bag".
   void Start(std::string search, std::vector<TaskRow> rows);
   void Stop();
-  bool Wants(std::string_view task) const;  // something is still to be found for it
   void Find(std::string_view task, const std::string& object, bool no_anim);
   void Mark(std::string_view task, bool marked);
   std::optional<HoHint> GetHoHint() const;
@@ -35,7 +35,6 @@ class TaskList : public Widget {
     double outline = 0;
     std::string gone_sound{};   // when a find has faded away
     bool whole_groups = false;  // a hint wants every object of its group pressable, else it takes those that are
-    bool tells_search = false;  // which one was won
   };
   explicit TaskList(Look look) : look_(std::move(look)) {}
   void Init() override;
@@ -43,8 +42,6 @@ class TaskList : public Widget {
   virtual void Disappear() = 0;
   virtual std::string Scope() const;  // the zone, or the like, in which the hint must lie
   bool Shown() const { return !search_.empty(); }
-  void Win();            // the last thing was pressed
-  void TellWon() const;  // the last thing has faded away
 
  private:
   struct Row {

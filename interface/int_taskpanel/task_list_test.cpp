@@ -2,7 +2,6 @@
 #include "shared/chapter.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
@@ -20,7 +19,6 @@ class Lists : public Game {
   void SetUp() override {
     Game::SetUp();
     Start("lists", "", "");
-    record_ = &EventRecord("win_attic");
   }
   std::vector<TaskRow> Rows() {
     return {{.name = "candle", .count = 2, .hint = {{.objects = {"spr_candle1", "spr_candle2"}}}},
@@ -29,14 +27,14 @@ class Lists : public Game {
   std::string Text(int row) { return Get("txt_int_taskpanel_task_" + std::to_string(row)).text; }
   bool Struck(int row) { return Get("spr_taskpanel_task_line_" + std::to_string(row)).visible; }
 
-  Value* record_;
   int told_ = 0;
   Subscription won_{"Event_DialogHo_Show", [this](const Value&) { ++told_; }, Subscription::Of::program};
 };
 
 TEST_F(Lists, CountsFindsAndEndsOnce) {
-  (*record_)["found"].Push({{"task", "candle"}, {"object", "spr_candle1"}});
-  TaskPanelShow(Rows());
+  auto rows = Rows();
+  rows[0].count = 1;
+  TaskPanelShow(rows);
   EXPECT_EQ(Text(1), "str_int_taskpanel_pattern") << "one candle is left";
   EXPECT_FALSE(Struck(1));
   LetTimePass(0.5);
@@ -45,12 +43,10 @@ TEST_F(Lists, CountsFindsAndEndsOnce) {
   TaskPanelTaskComplete("attic", "kettle", "spr_cup");
   EXPECT_TRUE(Exists("spr_cup")) << "nobody looks for a kettle";
   TaskPanelTaskComplete("attic", "candle", "spr_candle2");
-  EXPECT_FALSE(TaskIsOpen("candle"));
   TaskPanelTaskComplete("attic", "candle", "spr_candle1");
-  EXPECT_FALSE(IsEventDone("win_attic")) << "a third candle doesn't count for the cup";
+  EXPECT_EQ(Parent("spr_candle1"), "ho_attic") << "nobody looks for a third candle";
   LetTimePass(0.3);
   TaskPanelTaskComplete("attic", "cup", "spr_cup");
-  EXPECT_TRUE(IsEventDone("win_attic"));
   LetTimePass(0.9);
   EXPECT_TRUE(Struck(1));
   EXPECT_EQ(told_, 0) << "the cup is still to be seen";

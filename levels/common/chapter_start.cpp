@@ -17,8 +17,7 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());
   fixUI();
   std::string items = chapter.level + "_inv";
-  if (auto* module = dynamic_cast<Room*>(LoadModule("levels/" + chapter.level + "/" + items + "/" + items)))
-    module->Init();
+  if (auto* module = dynamic_cast<Room*>(LoadModule(ModulePath(chapter.level, items)))) module->Init();
   LevelLoad(std::move(chapter), parameter);
   UpdatePerformanceMode();
   LoadCollections();

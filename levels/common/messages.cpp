@@ -1,11 +1,9 @@
 // What widgets and the engine report, and who answers.
 #include "levels/common/help/play_buttons.hpp"
 #include "levels/common/help/tutorial.hpp"
-#include "levels/common/search/search_end.hpp"
 #include "levels/common/ways/back_key.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
-#include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/rules.hpp"
@@ -42,12 +40,6 @@ void OnScreenMode(const Value& changed) {
   if (refused && is_enabled_show_window()) DialogWindowShow("togglescreen", OptionsTurnWideScreen() ? "wide" : "full");
 }
 
-void OnSearchWon(const Value& message) {
-  std::string search = message["ho_name"].Text();
-  ReportUsage(Usage::search_won, GetObjectName(search.empty() ? GetCurrentRoom() : search));
-  DialogHo_Show(search);
-}
-
 void OnNotification(const Value& message) {
   Log("Notification Panel Clicked. Notification type: " + message["notification_type"].Text());
 }
@@ -67,8 +59,6 @@ const struct {
     {"Event_ButtonMenu_Click", [](const Value&) { DialogWindowShow("options", "game", true); }},
     {"Event_FrameSubroom_Click", [](const Value&) { CloseSubRoom(); }},
     {"Event_Tutorial_Click", [](const Value& m) { Tutorial_Click(m["button_id"].Text()); }},
-    {"Event_DialogHo_Show", OnSearchWon},
-    {"Event_DialogHo_Hide", [](const Value& m) { DialogHo_Hide(m["ho_name"].Text()); }},
     {"Event_PanelNotification_Click", OnNotification},
     {"Event_Level_CheatKeyPressed", [](const Value& m) { OnKey(m["key"].Int()); }},
     {"Event_Application_ToggleFullScreen", OnScreenMode},

@@ -2,7 +2,7 @@
 #include "shared/rules.hpp"
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -28,7 +28,7 @@ PerLevel<bool> follows_game_mode;
 
 // Where places to look at aren't to be given away, their gates can't be seen. They can still be pressed.
 void ShowGates(const std::string& module) {
-  std::string room = GetObjectName(module);
+  std::string room = GetObjectName(StoryName(module));
   bool shown = CustomSwitch("sparkle_area");
   std::vector<std::string> sparkling{module};
   for (auto& gate : Children("obj_" + room + "_gates")) {
@@ -111,10 +111,9 @@ void rules::EnterCredits() { EnterBonusRm("rm_credits"); }
 void rules::ApplicationClose() {
   VolumeFadingOff();
   if (IsInMenu()) return;
-  std::string win = "win_" + CurrentMiniGame();
-  if (IsEventStart(win) && !IsEventDone(win)) {
-    EventRecord(win)["skiptimer"] = ButtonSkipGetTime();
-    Log("save skip for < " + win + " > =  " + NumberText(ButtonSkipGetTime()));
+  if (Puzzle* puzzle = CurrentPuzzle()) {
+    puzzle->KeepSkipShare();
+    Log("save skip for < " + puzzle->Event() + " > =  " + NumberText(ButtonSkipGetTime()));
   }
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
   Log("Save HINT = " + NumberText(ButtonHintGetTime()));

@@ -68,7 +68,7 @@ Point ReachablePoint(const std::string& name) {
       for (int j = -ring; j <= ring; ++j) {
         if (std::max(std::abs(i), std::abs(j)) != ring) continue;
         Point at = t({area.x + area.w * (0.5 + i * 0.98 / NET), area.y + area.h * (0.5 + j * 0.98 / NET)});
-        if (ReachedObject(at) == name) return at;
+        if (ReachedObject(at) == object.name) return at;
       }
   throw Failure{WhyNotReached(object)};
 }
@@ -88,7 +88,8 @@ void Press(Point at) {
 
 void DragTo(const std::string& name, const std::string& target) {
   Existing(target);
-  if (DraggedObject() != name) PointerPress(ReachablePoint(name));  // else a click has taken it in hand before
+  if (DraggedObject() != Existing(name).name)
+    PointerPress(ReachablePoint(name));  // else a click has taken it in hand before
   if (!DragUnderWay()) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};

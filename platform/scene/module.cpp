@@ -11,9 +11,13 @@
 #include "platform/scene/scene_file.hpp"
 
 namespace {
-std::map<std::string, ModuleMaker, std::less<>>& Makers() {
-  static std::map<std::string, ModuleMaker, std::less<>> makers;
-  return makers;
+struct Binding {
+  ModuleMaker make;
+  std::string files;  // the path of its scene file and pictures
+};
+std::map<std::string, Binding, std::less<>>& Bindings() {
+  static std::map<std::string, Binding, std::less<>> bindings;
+  return bindings;
 }
 std::vector<std::function<void()>>& Resets() {
   static std::vector<std::function<void()>> resets;
@@ -22,16 +26,25 @@ std::vector<std::function<void()>>& Resets() {
 std::map<std::string, std::unique_ptr<Module>, std::less<>> modules;
 }  // namespace
 
-void RegisterModule(std::string_view path, ModuleMaker make) { Makers()[std::string(path)] = std::move(make); }
-bool ModuleRegistered(std::string_view path) { return Makers().contains(path); }
+void RegisterModule(std::string_view path, ModuleMaker make) {
+  Bindings()[std::string(path)] = {std::move(make), std::string(path)};
+}
+bool ModuleRegistered(std::string_view path) { return Bindings().contains(path); }
+
+bool RegisterModuleAgain(const std::string& path, const std::string& first_path) {
+  if (!ModuleRegistered(first_path)) return false;
+  Bindings()[path] = Bindings()[first_path];
+  return true;
+}
 
 Module* LoadModule(std::string_view path) {
-  std::string name(path.substr(path.rfind('/') + 1)), folder(path.substr(0, path.rfind('/')));
-  std::string scene = RootFile(std::string(path) + ".xml");
+  auto bound = Bindings().find(path);
+  bool has_class = bound != Bindings().end();
+  std::string name(path.substr(path.rfind('/') + 1)), files(has_class ? bound->second.files : path);
+  std::string scene = RootFile(files + ".xml"), folder = files.substr(0, files.rfind('/'));
   if (std::filesystem::exists(scene)) LoadSceneFile(scene, folder);
-  auto maker = Makers().find(path);
-  if (!std::filesystem::exists(scene) && maker == Makers().end()) Log("no module " + std::string(path));
-  auto module = maker == Makers().end() ? std::make_unique<Module>() : maker->second();
+  else if (!has_class) Log("no module " + files);
+  auto module = has_class ? bound->second.make() : std::make_unique<Module>();
   module->name_ = name;
   auto& place = modules[name];
   auto old = std::exchange(place, std::move(module));

@@ -26,6 +26,8 @@ struct ModuleClass {
   }
 };
 bool ModuleRegistered(std::string_view path);
+// The same class, scene file and pictures under another name. False when the first path has no class.
+bool RegisterModuleAgain(const std::string& path, const std::string& first_path);
 
 // Creates the objects of the scene file <path>.xml, off screen, then a fresh instance of the class bound to the path.
 // Loading again replaces both.

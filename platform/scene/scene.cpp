@@ -15,6 +15,17 @@ namespace {
 std::unordered_map<std::string_view, std::unique_ptr<Object>> objects;  // the keys are the objects' own names
 std::set<std::string, std::less<>> gone_names, missing_names;
 uint64_t changes_of_tree = 0;
+std::string silent_word;
+
+std::string WithoutSilentWord(std::string_view spoken) {
+  std::string name(spoken);
+  for (size_t at = 0; !silent_word.empty() && (at = name.find(silent_word, at)) != std::string::npos;) {
+    size_t end = at + silent_word.size();
+    if (end == name.size() || name[end] == '_') name.erase(at, silent_word.size());
+    else at = end;
+  }
+  return name;
+}
 
 void TakeFromParent(Object& object) {
   if (object.parent) std::erase(object.parent->children, &object);
@@ -75,14 +86,18 @@ void SetObject(Object& object, const Props& set) {
 
 Object* FindQuietly(std::string_view name) {
   auto found = objects.find(name);
+  if (found == objects.end() && !silent_word.empty()) found = objects.find(WithoutSilentWord(name));
   return found == objects.end() ? nullptr : found->second.get();
 }
 
 Object* Find(std::string_view name) {
   Object* object = FindQuietly(name);
-  if (!object && !name.empty() && !gone_names.contains(name)) missing_names.emplace(name);
-  return object;
+  if (object || name.empty() || gone_names.contains(name)) return object;
+  missing_names.emplace(WithoutSilentWord(name));
+  return nullptr;
 }
+
+void AnswerToNamesWith(std::string_view word) { silent_word = word; }
 
 void ForgetNames() {
   gone_names.clear();
@@ -157,6 +172,7 @@ void ForEachRoot(const std::function<void(Object&)>& visit) {
 }
 
 void DeleteAllObjects() {
+  silent_word.clear();
   while (!objects.empty()) {
     Object* top = objects.begin()->second.get();
     while (top->parent) top = top->parent;

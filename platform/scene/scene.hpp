@@ -39,6 +39,8 @@ const Properties& Get(std::string_view name);
 // All of them, to be set on another object; empty when the object is missing.
 Props GetAll(std::string_view name);
 
+// Until the level ends, a name with this word in it ("_scr") also finds the object that is spelt without the word.
+void AnswerToNamesWith(std::string_view word);
 bool Exists(std::string_view name);
 bool Exists(std::string_view name, Kind kind);
 std::string Parent(std::string_view name);                 // "" when there is none

@@ -14,8 +14,9 @@ struct HintGroup {
 };
 struct TaskRow {
   std::string name;
-  int count = 1;
+  int count = 1;        // still to find
   bool marked = false;  // waits for an action before it can be found
+  bool listed = true;   // else it is waited for, but has no words
   std::vector<HintGroup> hint{};
 };
 struct HoHint {
@@ -38,16 +39,19 @@ std::optional<HoHint> TaskPanelGetHoHint();
 void TaskPanelShowTitle();
 void TaskPanelHideTitle();
 void TaskPanelShowTextPanel(std::string_view scene);
-void TaskPanelHideTextPanel(std::string_view scene);
+void TaskPanelHideTextPanel(std::string_view scene);  // the scene's own pictures take the place of the words ...
+void TaskPanelAddPictures(std::string_view scene);    // ... or of their title
 
 void TaskMiniPanelShow(std::vector<TaskRow> rows, std::string owner, Point at);  // "zz_net", "inv_bag"
 void TaskMiniPanelHide(std::string_view owner);
 void TaskMiniPanelTaskComplete(std::string_view owner, std::string_view task, std::string_view object,
                                bool no_anim = false);
+void TaskMiniPanelTaskMark(std::string_view search, std::string_view task);
+void TaskMiniPanelTaskUnmark(std::string_view search, std::string_view task);
 void TaskMiniPanelHoHintShow();
 std::optional<HoHint> TaskMiniPanelGetHoHint();
 
-// A scene's picture list lies in the small panel while its search runs.
+// A scene's picture list lies in the small panel, in place of the words, until the next search is shown.
 void TaskMiniPanelShowTextPanel(std::string_view scene);
 void TaskMiniPanelHideTextPanel(std::string_view scene);
 
@@ -65,9 +69,6 @@ void MiniHoFound(const std::string& object, std::string_view in_room = "");  // 
 void MiniHoHide();
 // After a load: the small copies in the room view, `base`_1 to `base`_9, of what was found are gone.
 void UpdateLocation(std::string_view task, const std::string& base);
-
-// One of the lists is shown, and this task ("book") still wants a find. Others must not be counted.
-bool TaskIsOpen(std::string_view task);
 
 // "tsk_bookroom_book": a row's name in the panel and its text; the replayed scene has the chapter's texts.
 std::string TaskPanelGetTaskId(std::string_view scene, std::string_view task);

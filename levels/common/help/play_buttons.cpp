@@ -4,7 +4,7 @@
 #include "levels/common/delay.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
-#include "levels/common/puzzle/minigame.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -51,10 +51,6 @@ void OfferToGoThere(const std::string& event, const HintRow& row) {
 void MarkUsed(const std::string& win, const char* button) {
   if (Value& table = ProgressTable(); table.Has(win)) table[win][button] = true;
 }
-
-std::string PuzzleOnScreen() { return CurrentMiniGame().empty() ? GetObjectName(GetCurrentRoom()) : CurrentMiniGame(); }
-
-Room* PuzzleOwner() { return FindRoom(GetCurrentInv().empty() ? GetCurrentRoom() : GetChapter().level + "_inv"); }
 }  // namespace
 
 void ButtonHint_Click(bool charged) {
@@ -83,23 +79,26 @@ void ButtonHint_Click(bool charged) {
   else OfferToGoThere(event, row);
 }
 
+// The buttons of a puzzle are still sliding away when it is gone.
 void ButtonSkip_Click(bool charged) {
+  if (!CurrentPuzzle()) return;
   if (!ModeAllows("skip")) return DialogShow("str_skip_hardcore");
   if (!charged) return DialogShow("hnt_not_ready");
   PlayAudio("sfx", "skip_mg");
-  std::string win = "win_" + PuzzleOnScreen();
-  MarkUsed(win, "skip_clk");
-  if (Room* owner = PuzzleOwner()) owner->Skip(win);
+  MarkUsed(CurrentPuzzle()->Event(), "skip_clk");
+  CurrentPuzzle()->Skip();
   ButtonSkipSpend();
 }
 
 void ButtonReset_Click() {
+  if (!CurrentPuzzle()) return;
   PlayAudio("sfx", "reset_mg");
-  if (Room* owner = PuzzleOwner()) owner->Reset("win_" + PuzzleOnScreen());
+  CurrentPuzzle()->Reset();
 }
 
 void ButtonInfo_Click() {
-  DialogShow(RulesText());
+  if (!CurrentPuzzle()) return;
+  DialogShow(CurrentPuzzle()->RulesText());
   PlayAudio("sfx", "info_mg");
 }
 

@@ -74,9 +74,3 @@ void ItemModule::Init() {
 bool ItemModule::Use(std::string_view operation) {
   return std::ranges::any_of(close_ups_, [&](auto& close_up) { return close_up->Use(operation); });
 }
-void ItemModule::Skip(std::string_view event) {
-  for (auto& close_up : close_ups_) close_up->Skip(event);
-}
-void ItemModule::Reset(std::string_view event) {
-  for (auto& close_up : close_ups_) close_up->Reset(event);
-}

@@ -16,8 +16,6 @@ class ItemModule : public Room {
  public:
   void Init() override;
   bool Use(std::string_view operation) override;
-  void Skip(std::string_view event) override;
-  void Reset(std::string_view event) override;
 
  protected:
   virtual std::vector<Holder> Table() = 0;

@@ -1,38 +1,90 @@
-// The life of a puzzle around its rules.
+// The life of a puzzle around its rules: its buttons, its stopwatch, its win.
 #include "levels/common/puzzle/puzzle.hpp"
 
-#include "levels/common/puzzle/minigame.hpp"
+#include <algorithm>
+
 #include "levels/common/rewards/achievements.hpp"
+#include "levels/common/scenes/twin.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/buttons.hpp"
+#include "shared/lock.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
 
-bool Puzzle::IsRunning() const { return IsEventStart(EventName()) && !IsEventDone(EventName()); }
-
-void Puzzle::Show() {
-  MiniGameShow(name_);
-  Load();
-  Begin();
+namespace {
+PerLevel<Puzzle*> current_mg;
 }
 
-void Puzzle::Hide() {
-  if (IsRunning()) MiniGameHide(name_);
+Puzzle* CurrentPuzzle() { return *current_mg; }
+
+void Puzzle::InitPuzzle(Callback won) {
+  won_ = std::move(won);
+  BindPieces();
 }
 
-void Puzzle::Load() {
-  if (State().Absent()) Save(FirstState());
+// Between two visits the board stays as it is.
+void Puzzle::LayOut() {
+  if (IsWon() || std::exchange(laid_out_, true)) return;
+  if (!CanGoOn()) SaveFirstState();
   ShowState();
+}
+
+void Puzzle::MiniGameShow() {
+  if (IsWon() || CurrentPuzzle() == this) return;
+  LayOut();
+  bool first = !IsRunning();
+  SetEventStart(Event());
+  if (first) Record()["skiptimer"] = 1;
+  *current_mg = this;
+  PassingMgStart(ShortName());
+  ButtonHintHide();
+  ButtonInfoShow();
+  ButtonResetShow();
+  ButtonSkipShow();
+  ButtonSkipReload(std::clamp(Saved("skiptimer").Number(1), 0.0, 1.0));
+  Begin(first);
+}
+
+void Puzzle::MiniGameHide() {
+  if (CurrentPuzzle() != this) return;
+  Halt();
+  PutButtonsAway();
+}
+
+void Puzzle::PutButtonsAway() {
+  PassingMgStop(ShortName());
+  KeepSkipShare();
+  ButtonInfoHide();
+  ButtonResetHide();
+  ButtonSkipHide();
+  ButtonHintShow();
+  *current_mg = nullptr;
+}
+
+void Puzzle::KeepSkipShare() { Record()["skiptimer"] = ButtonSkipGetTime(); }
+
+std::string Puzzle::RulesText() const {
+  std::string part = GetInfo();
+  return "ifo_" + StoryName(ShortName()) + (part.empty() ? "" : "_" + part);
 }
 
 void Puzzle::Reset() {
-  Save(FirstState());
+  SaveResetState();
   ShowState();
 }
 
-// The buttons go before the event is done: a solved puzzle has none to hide.
-void Puzzle::Win() {
-  PassingMgWin(name_);
-  MiniGameHide(name_);
-  LetHappen(EventName());
+Act Puzzle::Skip() {
+  Locked input;
+  co_await Solve();
 }
 
-const Value& Puzzle::State() const { return EventRecord(EventName())["state"]; }
-void Puzzle::Save(Value state) { EventRecord(EventName())["state"] = std::move(state); }
+Act Puzzle::Win() {
+  Locked input;
+  Halt();
+  co_await Finale();
+  if (IsWon()) co_return;
+  PutButtonsAway();
+  LetHappen(Event());
+  IsTwin(ShortName()) ? CountTwinWin() : PassingMgWin(ShortName());
+  if (won_) won_();
+}

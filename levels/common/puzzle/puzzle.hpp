@@ -1,32 +1,43 @@
-// A puzzle that is saved after every move, can be left and resumed, started again and skipped. It may be a scene of its
-// own or lie in a zone or a close-up. Whoever owns it hands Skip and Reset on to it.
+// A puzzle is saved after every move, can be left and resumed, started again and skipped. Its class holds its rules and
+// nothing else. It lies in a zone or a close-up (puzzle_row.hpp) or is a scene of its own (puzzle_scene.hpp).
 #pragma once
 #include <string>
 
-#include "platform/data/value.hpp"
+#include "levels/common/scenes/resumable.hpp"
+#include "platform/time/act.hpp"
 
-class Puzzle {
+class Puzzle : public Resumable {
  public:
-  explicit Puzzle(std::string name) : name_(std::move(name)) {}  // "bag_mg": its event is win_bag_mg
-  virtual ~Puzzle() = default;
+  explicit Puzzle(std::string name = "") { SetShortName(std::move(name)); }  // "bag_mg": its event is win_bag_mg
 
-  virtual void Init() = 0;  // binds its pieces, once a level
-  std::string EventName() const { return "win_" + name_; }
-  bool IsRunning() const;  // begun and not yet won
-  void Show();             // its buttons come up, and its board as it was left; the first time this begins it
-  void Hide();             // the player leaves it
-  void Load();             // the board alone
-  void Reset();
-  virtual void Skip() = 0;  // it solves itself, as if the player had done it
+  // For where it lies
+  void InitPuzzle(Callback won);  // once a level
+  void LayOut();                  // the board alone, as it was left
+  void MiniGameShow();            // its rules, reset and skip buttons take the place of the hint; this begins it
+  void MiniGameHide();            // the player leaves it
+
+  // For the buttons
+  Act Skip();
+  virtual void Reset();
+  std::string RulesText() const;  // "ifo_carts_part2"
+  void KeepSkipShare();           // leaving doesn't refill the skip button
 
  protected:
-  virtual Value FirstState() const = 0;
-  virtual void ShowState() = 0;  // places everything as State() says, at once
-  virtual void Begin() {}        // the player has come to it
-  const Value& State() const;
-  void Save(Value state);
-  void Win();  // after its last animation
+  virtual void ShowState() = 0;          // places everything as it is saved, at once, with nothing selected
+  virtual Act Solve() = 0;               // a skip, under the lock: it ends with Win, or with the next stage
+  virtual Act Finale() { co_return; }    // from the winning move to the win, under the lock
+  virtual void Begin(bool /*first*/) {}  // the player has come to it
+  virtual void Halt() {}                 // the player leaves or has won: what runs by itself stops
+  virtual std::string GetInfo() const { return ""; }  // "part2": which of its rules hold now
+
+  // The winning move isn't saved: who quits during the finale makes it again.
+  Act Win();
 
  private:
-  std::string name_;
+  void PutButtonsAway();
+
+  Callback won_;
+  bool laid_out_ = false;
 };
+
+Puzzle* CurrentPuzzle();  // the one whose buttons are up, if any

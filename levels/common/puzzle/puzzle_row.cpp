@@ -5,20 +5,14 @@
 #include "shared/progress.hpp"
 
 void PuzzleRow::Bind(Place& place) const {
-  std::string won = puzzle->EventName();
-  puzzle->Init();
-  place.Hint(won, HintRow::click).use_place = hint;
-  place.Follow(won, ChangesOf(*this));
-  place.Counts(won);
-  place.OnButtons(
-      won, [this] { puzzle->Skip(); }, [this] { puzzle->Reset(); });
+  puzzle->InitPuzzle(then);
+  place.Hint(puzzle->Event(), HintRow::click).use_place = hint;
+  place.Follow(puzzle->Event(), ChangesOf(*this));
+  if (uses_up) place.Counts(puzzle->Event());
 
-  auto lay_out = [this, won] {
-    if (!IsEventDone(won)) puzzle->Load();
+  auto lay_out = [this] {
+    if (lies_ready || AllDone(needs)) puzzle->LayOut();
   };
-  auto show = [this, won, &place] {
-    if (place.IsOpen() && AllDone(needs) && !IsEventDone(won)) puzzle->Show();
-  };
-  place.Add({Hooks{.PreOpen = lay_out, .Open = show, .PreClose = [this] { puzzle->Hide(); }}});
-  for (auto& need : needs) place.Listen(need, show);
+  place.Add({Hooks{.PreOpen = lay_out, .PreClose = [this] { puzzle->MiniGameHide(); }}});
+  place.WhenOpen(needs, [this] { puzzle->MiniGameShow(); });
 }

@@ -1,5 +1,5 @@
 // The row for a puzzle in a zone or an item's close-up. Once `needs` are done it is up whenever its place is open, with
-// its buttons, until it is won. The changes are those of its win.
+// its buttons, until it is won. The changes and `then` are those of its win (rooms/place.hpp).
 #pragma once
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/rooms/place.hpp"
@@ -7,7 +7,10 @@
 struct PuzzleRow {
   std::shared_ptr<Puzzle> puzzle;
   std::vector<std::string> needs{};
-  std::string hint{};  // what the hint points at inside the place
+  bool lies_ready = true;  // else its pieces stand as in the scene file until it is up: whole, to be shuffled in view
+  std::string hint{};      // what the hint points at inside the place
   States everywhere{}, room{}, outer{}, here{};
+  Callback then{};
+  bool uses_up = true;
   void Bind(Place& place) const;
 };

@@ -10,16 +10,16 @@ void GiveAchiev(std::string_view name);
 void CountForAchiev(std::string_view counter);  // one more: "get_collect2", "win_mg"
 void CountHardMode(int gamemode);               // a game mode was applied
 
-// Searches. The scene is the room, zone or item that holds them; without a name, the room on screen.
-void PassingHoStart(std::string_view scene = "");
-void PassingHoStop(std::string_view scene = "");
-void PassingHoCheck(std::string_view scene = "");  // something was found
-void PassingHoWin(std::string_view scene = "");
+// Searches. The scene is the room, zone or item that holds them.
+void PassingHoStart(std::string_view scene);
+void PassingHoStop(std::string_view scene);
+void PassingHoCheck(std::string_view scene);  // something was found
+void PassingHoWin(std::string_view scene);
 
-// Puzzles, by short name ("carts"); without one, the puzzle that is up, else the room on screen.
-void PassingMgStart(std::string_view puzzle = "");
-void PassingMgStop(std::string_view puzzle = "");
-void PassingMgWin(std::string_view puzzle = "");
+// Puzzles, by short name ("carts").
+void PassingMgStart(std::string_view puzzle);
+void PassingMgStop(std::string_view puzzle);
+void PassingMgWin(std::string_view puzzle);
 
 void PassingStop();  // the player leaves the chapter or the program, maybe in the middle of one
 

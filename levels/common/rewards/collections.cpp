@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <string>
 
+#include "levels/common/pickup_effect.hpp"
 #include "levels/common/rewards/achievements.hpp"
-#include "levels/common/search/pickup_effect.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"

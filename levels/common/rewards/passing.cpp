@@ -1,15 +1,14 @@
 // Times how long the player needs for each search and puzzle, over all visits, and rewards the quick and the patient.
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <vector>
 
-#include "levels/common/puzzle/minigame.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "shared/usage.hpp"
 
 namespace {
@@ -21,23 +20,14 @@ constexpr const char* FIND_CLOCK = "tmr_achiev_finds";
 
 PerLevel<std::map<std::string, std::vector<double>, std::less<>>> finds_of;  // by search: when
 
-std::string SceneName(std::string_view scene) {
-  return GetObjectName(scene.empty() ? GetCurrentRoom() : std::string(scene));
-}
-
-std::string PuzzleName(std::string_view puzzle) {
-  if (!puzzle.empty()) return std::string(puzzle);
-  return CurrentMiniGame().empty() ? SceneName("") : CurrentMiniGame();
-}
-
 std::string Stopwatch(const std::string& name) { return "tmr_achiev_" + name; }
 Value& PassRecord(const std::string& name) { return EventRecord("win_" + name); }
 
-void StartWatch(const std::string& name, std::string_view holder) {
+void StartWatch(const std::string& name) {
   auto watch = Stopwatch(name);
   if (Exists(watch)) return Set(watch, {.playing = true});
-  double so_far = PassRecord(name)["time_passing"].Number();
-  Create(Kind::timer, watch, holder);
+  double so_far = std::max(0.0, PassRecord(name)["time_passing"].Number());
+  Create(Kind::timer, watch, "cmn_timers");
   Set(watch, {.playing = true, .time = so_far, .countup = true});
 }
 
@@ -59,14 +49,11 @@ std::optional<double> TakeTime(const std::string& name) {
 
 }  // namespace
 
-void PassingHoStart(std::string_view scene) {
-  StartWatch(SceneName(scene), scene.empty() ? GetCurrentRoom() : std::string(scene));
-}
-
-void PassingHoStop(std::string_view scene) { StopWatch(SceneName(scene)); }
+void PassingHoStart(std::string_view scene) { StartWatch(GetObjectName(scene)); }
+void PassingHoStop(std::string_view scene) { StopWatch(GetObjectName(scene)); }
 
 void PassingHoCheck(std::string_view scene) {
-  auto name = SceneName(scene);
+  auto name = GetObjectName(scene);
   if (!Exists(FIND_CLOCK)) {
     Create(Kind::timer, FIND_CLOCK, "cmn_timers");
     Set(FIND_CLOCK, {.playing = true, .countup = true});
@@ -88,7 +75,7 @@ void PassingHoCheck(std::string_view scene) {
 }
 
 void PassingHoWin(std::string_view scene) {
-  auto name = SceneName(scene);
+  auto name = GetObjectName(scene);
   if (!PassRecord(name)["hint_clk"].Bool()) CountForAchiev("win_ho");
   auto seconds = TakeTime(name);
   if (!seconds) return;
@@ -98,14 +85,11 @@ void PassingHoWin(std::string_view scene) {
   if (*seconds < ONE_MINUTE) GiveAchiev("ho_one_min");
 }
 
-void PassingMgStart(std::string_view puzzle) {
-  StartWatch(puzzle.empty() ? SceneName("") : std::string(puzzle), "cmn_timers");
-}
-
-void PassingMgStop(std::string_view puzzle) { StopWatch(PuzzleName(puzzle)); }
+void PassingMgStart(std::string_view puzzle) { StartWatch(std::string(puzzle)); }
+void PassingMgStop(std::string_view puzzle) { StopWatch(std::string(puzzle)); }
 
 void PassingMgWin(std::string_view puzzle) {
-  auto name = PuzzleName(puzzle);
+  std::string name(puzzle);
   ReportPuzzleWon(name);
   auto seconds = TakeTime(name);
   if (PassRecord(name)["skip_clk"].Bool()) return;

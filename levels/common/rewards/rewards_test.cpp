@@ -46,10 +46,10 @@ TEST_F(Rewards, QuickFinds) {
     Root().Erase("achievements");
     InitAchievements();
     EventRecord("win_attic")["time_passing"] = c.seen_before;
-    PassingHoStart();
+    PassingHoStart("ho_attic");
     for (double wait : c.waits) {
       LetTimePass(wait);
-      PassingHoCheck();
+      PassingHoCheck("ho_attic");
     }
     EXPECT_EQ(Earned("ho_three_obj_three"), c.three);
     EXPECT_EQ(Earned("ho_five_obj_five"), c.five);
@@ -58,18 +58,18 @@ TEST_F(Rewards, QuickFinds) {
 
 TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
   GetChapter().progress = {{"win_attic", ""}};
-  PassingHoStart();
+  PassingHoStart("ho_attic");
   LetTimePass(60);
-  PassingHoStop();
+  PassingHoStop("ho_attic");
   LetTimePass(500);
-  PassingHoStart();
+  PassingHoStart("ho_attic");
   LetTimePass(40);
   PassingStop();  // closed in the middle of the search
   SwitchLevel("rewards", "again");
   LetTimePass(1);
-  PassingHoStart();
+  PassingHoStart("ho_attic");
   LetTimePass(50);
-  PassingHoWin();
+  PassingHoWin("ho_attic");
   EXPECT_EQ(Count("ho_3"), 1) << "150 s";
   EXPECT_FALSE(Earned("ho_one_min"));
 

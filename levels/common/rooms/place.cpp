@@ -72,14 +72,12 @@ bool Place::Use(std::string_view operation) {
   return std::ranges::any_of(drops_, [&](auto& use) { return use(operation); });
 }
 
-void Place::OnButtons(const std::string& event, Callback skip, Callback reset) {
-  Outermost().buttons_[event] = {std::move(skip), std::move(reset)};
-}
-void Place::Skip(std::string_view event) {
-  if (auto found = buttons_.find(event); found != buttons_.end()) found->second.skip();
-}
-void Place::Reset(std::string_view event) {
-  if (auto found = buttons_.find(event); found != buttons_.end()) found->second.reset();
+void Place::WhenOpen(const std::vector<std::string>& needs, Callback handler) {
+  auto if_ready = [=, this] {
+    if (IsOpen() && AllDone(needs)) handler();
+  };
+  hooks_.push_back({.Open = if_ready});
+  for (auto& need : needs) Listen(need, if_ready);
 }
 
 void Place::PlayAmbience() {

@@ -80,7 +80,7 @@ class Place {
   void Listen(const std::string& event, Callback handler) const;  // it runs when this place is on screen
   virtual void Counts(const std::string&) {}                      // the place isn't used up before this event
   void OnDrop(std::function<bool(std::string_view operation)> use);
-  void OnButtons(const std::string& event, Callback skip, Callback reset);
+  void WhenOpen(const std::vector<std::string>& needs, Callback handler);  // each time that it is, with these done
 
   bool IsOpen() const { return phase_ == Phase::open; }
   virtual bool IsOnTop() const = 0;  // no zone or close-up lies over it
@@ -95,8 +95,6 @@ class Place {
   void PreClose();
   void Close();
   bool Use(std::string_view operation);
-  void Skip(std::string_view event);
-  void Reset(std::string_view event);
 
  protected:
   Place* Outer() const { return outer_; }
@@ -106,9 +104,6 @@ class Place {
   friend Hooks;
   friend Ambience;
   enum class Phase { away, coming, open, going };
-  struct Buttons {
-    Callback skip, reset;
-  };
   void Call(Callback Hooks::*moment) const;
   void StartAmbience(std::vector<std::string>& heard) const;
 
@@ -119,8 +114,7 @@ class Place {
   std::vector<std::unique_ptr<Place>> inner_;
   std::vector<Hooks> hooks_;
   std::vector<Ambience> ambience_;
-  std::vector<std::function<bool(std::string_view)>> drops_;  // these two of all places inside it, too
-  std::map<std::string, Buttons, std::less<>> buttons_;
+  std::vector<std::function<bool(std::string_view)>> drops_;  // those of all places inside it, too
 };
 
 // A name that a row may give, and that is derived if it doesn't.

@@ -31,8 +31,6 @@ class TableRoom : public Room {
   void PreClose() override { view_->PreClose(); }
   void Close() override { view_->Close(); }
   bool Use(std::string_view operation) override { return view_->Use(operation); }
-  void Skip(std::string_view event) override { view_->Skip(event); }
-  void Reset(std::string_view event) override { view_->Reset(event); }
 
  protected:
   virtual RoomTable Table() = 0;

@@ -2,26 +2,14 @@
 #include "levels/common/rooms/room_table.hpp"
 
 #include "levels/common/chapter_start.hpp"
-#include "levels/common/ways/gates.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
+#include "tests/squares.hpp"
 
 namespace {
 Act OneSecond() { co_await Wait(1); }
-
-// Black squares side by side.
-void Lay(const std::string& place, std::vector<std::string> things) {
-  Create(Kind::obj, place);
-  double x = place.starts_with("zz_") ? -300 : 100;
-  for (auto& thing : things) {
-    Create(Kind::spr, thing, place);
-    Set(thing, {.pos_x = x += 80, .pos_y = place.starts_with("zz_") ? 0 : 300, .res = "assets/shared/black"});
-    if (thing.starts_with("gzz_"))
-      Set(thing, {.event_mdown = [zone = thing.substr(thing.rfind('_') + 1)] { GotoZz(zone); }});
-  }
-}
 
 class Hut : public TableRoom {
  public:

@@ -1,66 +1,105 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
-#include "levels/common/help/hints.hpp"
-#include "levels/common/search/finds.hpp"
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/rooms/drop.hpp"
+#include "levels/common/scenes/twin.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
-#include "shared/chapter.hpp"
 #include "shared/events.hpp"
-#include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
-SearchScene::SearchScene(SearchTable table) : table_(std::move(table)) {
-  for (auto& task : table_.tasks)
-    if (task.hint.empty()) task.hint = {{.objects = {Object("spr", task.name)}}};
+namespace {
+constexpr int KEY_SPACE = 32;
 }
-
-std::string SearchScene::Object(std::string_view prefix, std::string_view rest) const {
-  return std::string(prefix) + "_" + table_.name + "_" + std::string(rest);
-}
-bool SearchScene::IsFound(std::string_view task) const { return HoTaskIsFound(table_.name, Object("spr", task)); }
-Value& SearchScene::Record() const { return EventRecord("win_" + table_.name); }
 
 void SearchScene::Init() {
-  std::string scene = "ho_" + table_.name, won = "win_" + table_.name;
-  GetChapter().exitroom[scene] = "rm_" + table_.room;
-  HintRows()[won] = {.type = HintRow::win,
-                     .room = "rm_" + table_.room,
-                     .zz = scene,
-                     .zz_gate = "gho_" + table_.room + "_" + table_.name};
-  for (auto& task : table_.tasks)
-    Set(Object("spr", task.name), {.event_mdown = [this, &task] {
-          if (HoTaskFind(Object("spr", task.name), task.name)) Found(task.name);
-        }});
-  AddSubscriber(won, [this, won] {
-    if (IsEventDone(won) && !table_.reward.empty()) InventoryItemAdd(table_.reward, Object("spr", "win"));
-  });
-  AddSubscriber(
-      won,
-      [this, won] {
-        if (!IsEventStart(won)) return;
-        ProcessHoStart(table_.name);
-        Restore();
-      },
-      scene);
+  table_ = Table();
+  Place& view = InitView("ho_mus", table_.ambience, table_.rows);
+  InitSearch(Name(), table_.tasks, "spr_" + StoryName(view.Name()) + "_");
+  if (IsReplay()) return;
+
+  LeadHintThrough(table_.room);
+  if (!table_.reward.empty()) view.Follow(Event(), {.everywhere = {Give(table_.reward, view.Object("spr", "win"))}});
+  view.Follow(Event(), {.everywhere = table_.everywhere});
 }
 
 void SearchScene::PreOpen() {
-  std::string opened = "opn_" + table_.name;
-  if (!IsEventDone(opened)) {
-    InitHo(table_.name);
-    SetEventDone(opened);
-    FirstVisit();
-  }
-  TaskPanelShow(table_.tasks);
-  if (Exists(Object("obj", "taskpanel"))) TaskPanelHideTextPanel(table_.name);
-  PlayMusEnv("ho_mus", true);
-  EnvPlay(table_.ambience, 1);
+  SetEventDone("opn_" + ShortName());
+  Resume();
+  PlayScene::PreOpen();
 }
 
-void SearchScene::PreClose() { TaskPanelHide(); }
+void SearchScene::PreClose() {
+  Pause();
+  PlayScene::PreClose();
+}
 
 void SearchScene::Close() {
-  PlayMusEnv();
-  TaskPanelShowTextPanel(table_.name);
+  PlayScene::Close();
+  if (table_.pictures == Pictures::none) return;
+  TaskPanelShowTextPanel(ShortName());
+  TaskPanelShowTitle();
+}
+
+// ---- The list
+
+void SearchScene::ShowList(std::vector<TaskRow> rows) {
+  TaskPanelShow(std::move(rows));
+  if (table_.pictures == Pictures::instead) TaskPanelHideTextPanel(ShortName());
+  if (table_.pictures == Pictures::beside) TaskPanelAddPictures(ShortName());
+}
+
+void SearchScene::ShowPictures() {
+  table_.pictures = Pictures::instead;
+  if (IsListed()) TaskPanelHideTextPanel(ShortName());
+}
+
+void SearchScene::HideList() { TaskPanelHide(); }
+void SearchScene::Unmark(std::string_view task) { TaskPanelTaskUnmark(ShortName(), task); }
+void SearchScene::Strike(const Find& find, bool no_anim) {
+  TaskPanelTaskComplete(ShortName(), find.task, find.object, no_anim);
+}
+
+void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived) {
+  CursorOver(object, CURSOR_GET);
+  Set(object, {.drag = true,
+               .event_startdrag = [] { PlayAudio("sfx", "get"); },
+               .event_dragdrop =
+                   [=] {
+                     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
+                     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
+                   }});
+}
+
+// ---- The end
+
+// A game that is closed before the prize is taken goes on in the room, with the prize in the bar.
+void SearchScene::Complete() {
+  HoComplete();
+  if (IsReplay()) return CountTwinWin();
+  ProgressCommon()["currentroom"] = "rm_" + table_.room;
+  PassingHoWin(Name());
+}
+
+void SearchScene::DialogHo_Show() {
+  Pause();
+  if (IsReplay()) return LeaveTwin();
+  if (!PlayHoVideo()) DialogHoShow(Name());
+}
+
+void SearchScene::Leave() {
+  CloseSubRoomAll();
+  CallEventHandler(Event(), Name());
+  GotoRoom("rm_" + table_.room);
+}
+
+void SearchScene::WinByKey(int key) {
+  if (key != KEY_SPACE || !IsListed() || IsWon()) return;
+  Win();
+  DialogHo_Show();
 }

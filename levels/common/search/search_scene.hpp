@@ -1,38 +1,58 @@
-// A hidden-object scene: things to find, a list of them, a prize. What a scene has beyond that it adds in the hooks.
-// The replayed scenes are the same classes with another name, so every object's name is made from the scene's.
+// A hidden-object scene: a search that fills the screen. The same class plays its twin (scenes/twin.hpp).
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
-#include "platform/data/value.hpp"
-#include "shared/interface/tasks.hpp"
-#include "shared/rooms.hpp"
+#include "levels/common/scenes/play_scene.hpp"
+#include "levels/common/search/search.hpp"
 
-struct SearchTable {
-  std::string name;      // "darkgrotto": the module ho_darkgrotto, the events opn_darkgrotto and win_darkgrotto
-  std::string room;      // "shore": it holds the gate, and the scene leads back there
-  std::string reward{};  // "inv_scythe"
-  std::vector<std::string> ambience{};
-  std::vector<TaskRow> tasks;  // each is found by pressing spr_<name>_<task>; without a hint group the hint shows that
+// Where the scene's own panel, obj_<scene>_taskpanel, hangs in the list.
+enum class Pictures {
+  none,
+  instead,  // of the words
+  later,    // the same, once the scene calls ShowPictures
+  beside,   // the words stay, their title goes
 };
 
-class SearchScene : public Room {
+// The scene ho_<name> has the events opn_<name> and win_<name>.
+struct SearchTable {
+  std::string room;      // "shore": it holds the gate, and the scene leads back there
+  std::string reward{};  // "scythe"; it flies out of spr_<name>_win
+  States everywhere{};   // what else holds once it is won
+  std::vector<std::string> ambience{};
+  Pictures pictures = Pictures::none;
+  SearchTasks tasks;
+  Rows rows{};  // as in a room: a Zone, Hooks
+};
+
+class SearchScene : public PlayScene, public Search {
  public:
-  explicit SearchScene(SearchTable table);
-  void Init() override;
-  void PreOpen() override;
-  void PreClose() override;
-  void Close() override;
+  void Init() final;
+  void PreOpen() final;
+  void PreClose() final;
+  void Close() final;
 
  protected:
-  virtual void FirstVisit() {}               // writes what the scene itself remembers
-  virtual void Restore() {}                  // the found things are gone; the rest of the scene follows from its record
-  virtual void Found(const std::string&) {}  // the player has just found this task
+  virtual SearchTable Table() = 0;
+  virtual void HoComplete() {}                  // the last thing was found
+  virtual bool PlayHoVideo() { return false; }  // true: in the story it ends itself, with Leave, and shows no prize
+  void Leave();                                 // the win is announced, and the player goes back
 
-  std::string Object(std::string_view prefix, std::string_view rest) const;  // ("spr", "door"): spr_darkgrotto_door
-  bool IsFound(std::string_view task) const;
-  Value& Record() const;
+  void ShowPictures();
+  // A thing of the scene or its panel that the player carries to a place. Dropped elsewhere, it goes home.
+  void Carried(const std::string& object, const std::string& place, std::function<void()> arrived);
 
  private:
+  void ShowList(std::vector<TaskRow> rows) final;
+  void HideList() final;
+  void Strike(const Find& find, bool no_anim) final;
+  void Unmark(std::string_view task) final;
+  void Complete() final;
+  void DialogHo_Show() final;
+  void DialogHo_Hide() final { Leave(); }
+  void WinByKey(int key);
+
   SearchTable table_;
+  Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
 };

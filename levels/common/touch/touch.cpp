@@ -26,7 +26,7 @@ void TapDown(double seconds, std::function<void()> then) {
 }
 
 void VideoResizeInRoom(std::string_view room) {
-  std::string key = room.ends_with("_inv") ? std::string(room) : GetObjectName(room);
+  std::string key = room.ends_with("_inv") ? std::string(room) : GetObjectName(StoryName(room));
   static const auto FILMS = ReadTable("assets/levels/common/touch/films");
   for (auto& film : FILMS) {
     std::string video = film["video"].Text();

@@ -17,7 +17,7 @@ class DarkGrotto : public Game {
 };
 
 TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
-  Start("level1", "opn_darkgrotto", "advanced");
+  Start("level1", "win_darkgrotto", "advanced");
   Play({"press gho_shore_darkgrotto", "wait 2"});
   Find({"fish", "frog", "sink"});
   SameAfterLoad("three things under two lids");
@@ -37,5 +37,24 @@ TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
   Play({"wait 2", "press obj_int_dialog_ho_button", "wait 3"});
   EXPECT_EQ(Play({"room"}), "rm_shore");
   EXPECT_NE(Play({"items"}).find("inv_scythe"), std::string::npos);
+}
+
+TEST_F(DarkGrotto, IsPlayedAgainAsItsTwin) {
+  Start("levelscr", "opn_darkgrotto_scr", "advanced");
+  Find({"scr_fawn", "sink", "frog", "fish"});
+  Place("1");
+  Restart();
+  EXPECT_EQ(Play({"room"}), "ho_darkgrotto_scr");
+  EXPECT_EQ(Parent("spr_darkgrotto_scr_fawn"), "");
+  EXPECT_FALSE(Exists("grm_darkgrotto_shore"));
+  Find({"month", "lion", "egg", "crown", "hippocampus", "snail", "flower", "bird"});
+  for (std::string sign : {"2", "3", "4"}) Place(sign);
+  EXPECT_EQ(Play({"press obj_int_button_hint_button", "missing"}), "");
+  Play({"press spr_darkgrotto_scythe", "until room = rm_menu 3"});
+  Value won = Root()["progress"]["scr"]["win_darkgrotto_scr"], count = Root()["achievements"]["count"];
+  EXPECT_EQ(won["done"], 1);
+  EXPECT_EQ(won["found"].At(1)["object"], "spr_darkgrotto_scr_sink");
+  EXPECT_EQ(count["secret"], 1);
+  EXPECT_EQ(count["win_ho"], 0);
 }
 }  // namespace

@@ -1,8 +1,8 @@
 // Mother's satchel. Three petals open its lock's board, the board opens the satchel, a key the secret pocket.
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/common/search/mini_search.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
-#include "levels/level1/level1_inv/bag_search.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -77,7 +77,13 @@ Holder level1::Bag() {
                         .everywhere = {Erase("inv_bag_basis"), Put("inv_bag_basis2", {.alp = 1})},
                         .here = {Erase(BOARD, "obj_bag_close1"), Put({"obj_bag_use", "obj_bag_ho"}, {.input = true}),
                                  Put("obj_bag_open1", {.alp = 1}), LastFrame("anm_bag_open_bag")}},
-              BagSearch{},
+              SearchRow{.needs = {"win_bag_mg"},
+                        .list_at = {344, 0},
+                        .column = true,
+                        .things = "spr_bag_ho_",
+                        .tutorial = "tutorial_page_13",
+                        .tasks = PlainTasks({"obj_1", "obj_2", "obj_3", "obj_4", "obj_5"}),
+                        .everywhere = {Give("furball", "spr_bag_win"), Erase("inv_bag_ho"), NoPlus("bag")}},
               UseRow{.item = "key",
                      .needs = {"win_bag_mg"},
                      .play = Plays(POCKET, "anm_open_pocket"),

@@ -12,14 +12,14 @@
 
 namespace {
 constexpr std::string_view PEARL = "spr_bag_mmg_dot";
-constexpr int CIRCLES = 20, GOAL = 20;
+constexpr int CIRCLES = 20, DEAD_END = 2, GOAL = 20;
 constexpr double STRETCH = 0.45, PUFF = 0.35;
 
 // The other circle of the same colour. The first circle and the goal have none.
 constexpr std::array<int, CIRCLES + 1> PARTNER = {0,  0,  17, 10, 8, 6,  5, 13, 4,  15, 3,
                                                   16, 19, 7,  18, 9, 11, 2, 14, 12, 0};
 
-// From a circle to another, and the bends on the way. From circle 2 none leads on.
+// From a circle to another, and the bends on the way.
 using Bends = std::vector<Point>;
 const std::map<int, std::map<int, Bends>> WAYS = {
     {1, {{6, {{186, 61}, {126, 2}}}, {7, {{186, 61}, {126, 2}}}}},
@@ -80,7 +80,14 @@ std::string Glow(int circle) { return "spr_bag_mmg_" + std::to_string(circle) + 
 Point Place(int circle) { return {Get(Area(circle)).pos_x, Get(Area(circle)).pos_y}; }
 }  // namespace
 
-void BagDots::Init() {
+SavedFields BagDots::Fields() const {
+  auto can_rest_on = [](const Value& circle) {
+    return Whole(1, CIRCLES)(circle) && (circle == DEAD_END || WAYS.contains(circle.Int()));
+  };
+  return {{"state", 1, can_rest_on}};
+}
+
+void BagDots::BindPieces() {
   for (int i = 1; i <= CIRCLES; ++i)
     Set(Area(i), {.event_mdown = [this, i] { Run(i); },
                   .event_menter = [] { ShowCursor(CURSOR_HAND); },
@@ -128,28 +135,17 @@ Act BagDots::Run(int to) {
   }
   PlayAudio("sfx", "teleport_ball");
   co_await Moved(PEARL, Key::scale_xy, At{0, 1}, At{PUFF / 3, 1.2}, At{PUFF, 0});
-  if (to == GOAL) {
-    Solve();
-    co_return;
-  }
+  if (to == GOAL) co_return co_await Win();
   int out = PARTNER[static_cast<size_t>(to)];
   Point place = Place(out);
   Set(PEARL, {.pos_x = place.x, .pos_y = place.y});
   co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
-  Save(out);
+  Save("state", out);
   Light();
 }
 
-void BagDots::Skip() {
+Act BagDots::Solve() {
   Reset();
   LightsOff();
-  Solve();
-}
-
-Act BagDots::Solve() {
-  {
-    Locked input;
-    co_await opening_();
-  }
-  Win();
+  return Win();
 }

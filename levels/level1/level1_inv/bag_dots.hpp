@@ -4,23 +4,22 @@
 #include <set>
 
 #include "levels/common/puzzle/puzzle.hpp"
-#include "platform/time/act.hpp"
 
 class BagDots : public Puzzle {
  public:
   explicit BagDots(std::function<Act()> opening) : Puzzle("bag_mg"), opening_(std::move(opening)) {}
-  void Init() override;
-  void Skip() override;
 
  private:
-  Value FirstState() const override { return 1; }
+  SavedFields Fields() const override;
+  void BindPieces() override;
   void ShowState() override;
+  Act Solve() override;
+  Act Finale() override { return opening_(); }
 
-  int Pearl() const { return State().Int(); }  // the circle on which it rests
+  int Pearl() const { return Saved("state").Int(); }  // the circle on which it rests
   void Light();
   void LightsOff();
   Act Run(int to);
-  Act Solve();
 
   std::set<int> lit_;
   std::function<Act()> opening_;  // of the satchel

@@ -1,6 +1,7 @@
 // Plays the items that hold others. After every step the game is closed and started again, and must look the same.
 #include "levels/common/help/hints.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/progress.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -68,6 +69,14 @@ TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   EXPECT_NE(Command("press obj_bag_mmg_5").substr(0, 2), "ok");
   Play({"press obj_int_button_reset_impl", "wait 1"});
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
+  for (std::string circle : {"7", "9", "14", "19"}) Play({"press obj_bag_mmg_" + circle, "wait 6"});
+  EXPECT_EQ(Play({"event win_bag_mg"}), "started") << "the circle beside the goal";
+  for (int nowhere : {99, 20}) {
+    EventRecord("win_bag_mg")["state"] = nowhere;
+    Restart();
+    Open("bag");
+    EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
+  }
   Play({"wait 120", "press obj_int_button_skip_button", "wait 6"});
   EXPECT_EQ(Play({"event win_bag_mg"}), "done");
 }

@@ -1,5 +1,6 @@
 // What the walk through the chapter leaves out on the shore: breaks in odd places, and wrong tries.
 #include "shared/events.hpp"
+#include "shared/progress.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -49,10 +50,15 @@ TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
     for (int i = 0; i < times; ++i) Play({"press obj_shipwreck_part_" + std::to_string(part), "wait 0.4"});
   };
   Play({"press gzz_shore_shipwreck", "wait 2"});
-  turn(1, 1);
-  Play({"press obj_shipwreck_button", "wait 4"});
-  EXPECT_EQ(Command("root progress.std.win_shipwreck.state"), "ok [0,0,0,0]");
+  for (int wrong = 1; wrong <= 4; ++wrong) {
+    for (int part = 1; part <= 4; ++part) turn(part, (part <= 2 ? 3 : 1) - (part == wrong));
+    Play({"press obj_shipwreck_button", "wait 4"});
+    ASSERT_EQ(Command("root progress.std.win_shipwreck.state"), "ok [0,0,0,0]") << "one turn short at part " << wrong;
+  }
   EXPECT_EQ(Get("obj_shipwreck_part_1").ang, 0);
+  EventRecord("win_shipwreck")["state"] = Value::List{2};  // a damaged save starts it anew
+  Restart();
+  Play({"press gzz_shore_shipwreck", "wait 2"});
   turn(1, 3);
   turn(2, 3);
   Restart();

@@ -31,7 +31,9 @@ std::string Picture(int part) { return "spr_shipwreck_part_" + std::to_string(pa
 std::string Glow(int part) { return Picture(part) + "_focus"; }
 }  // namespace
 
-void ShipwreckPuzzle::Init() {
+SavedFields ShipwreckPuzzle::Fields() const { return {{"state", Value::List(PARTS, 0), ListOf(PARTS, Whole(0, 3))}}; }
+
+void ShipwreckPuzzle::BindPieces() {
   for (int i = 1; i <= PARTS; ++i) {
     Hover(Object(i), Glow(i));
     Set(Object(i), {.event_mdown = [this, i] { Turn(i); }});
@@ -40,8 +42,7 @@ void ShipwreckPuzzle::Init() {
   Set("obj_shipwreck_button", {.event_mdown = [this] { Check(); }});
 }
 
-Value ShipwreckPuzzle::FirstState() const { return Value::List(PARTS, 0); }
-int ShipwreckPuzzle::Turns(int part) const { return State().At(static_cast<size_t>(part - 1)).Int(); }
+int ShipwreckPuzzle::Turns(int part) const { return Saved("state").At(part - 1).Int(); }
 bool ShipwreckPuzzle::IsRight(int part) const { return Turns(part) == PART[part].solution; }
 bool ShipwreckPuzzle::IsSolved() const { return IsRight(1) && IsRight(2) && IsRight(3) && IsRight(4); }
 
@@ -51,7 +52,7 @@ void ShipwreckPuzzle::ShowState() {
 }
 
 // It breathes slowly.
-void ShipwreckPuzzle::Begin() {
+void ShipwreckPuzzle::Begin(bool) {
   for (int i = 1; i <= PARTS; ++i) Animate(Glow(i), Key::ang, {{10.3, -6.28}}, {.loop = true});
   PlayClip("anm_shipwreck_black", "black");
   Animate("spr_shipwreck_mg", Key::alp, {{0, 1}, {3.3, 0.8, EASE_BOTH}, {6.6, 1, EASE_BOTH}}, {.loop = true});
@@ -64,9 +65,7 @@ Act ShipwreckPuzzle::Turn(int part) {
   Locked input;
   PlayAudio("sfx", "turn_element");
   co_await Moved(Object(part), Key::ang, At{0.3, Get(Object(part)).ang + QUARTER});
-  Value turns = State();
-  turns.ItemsToChange()[static_cast<size_t>(part - 1)] = (Turns(part) + 1) % 4;
-  Save(turns);
+  Save("state", part - 1, (Turns(part) + 1) % 4);
 }
 
 Act ShipwreckPuzzle::Check() {
@@ -85,12 +84,12 @@ Act ShipwreckPuzzle::Check() {
     Animate(Picture(i), Key::color_rgb, {{0, 1}, {0.3, light}, {0.6, 1}});
   }
   co_await Wait(0.3);
-  if (IsSolved()) co_await CloseSeal();
+  if (IsSolved()) co_await Win();
   else co_await FlyBack();
 }
 
 Act ShipwreckPuzzle::FlyBack() {
-  Save(FirstState());
+  SaveResetState();
   PlayAudio("sfx", "wrong_reset");
   Animate(BUTTON, Key::alp, {{0, 0}, {0.3, 1}});
   for (int i = 1; i <= PARTS; ++i) {
@@ -101,7 +100,7 @@ Act ShipwreckPuzzle::FlyBack() {
 }
 
 // The board shrinks into the box's lock, and the seal shuts behind it.
-Act ShipwreckPuzzle::CloseSeal() {
+Act ShipwreckPuzzle::Finale() {
   PlayAudio("sfx", "right_combo");
   auto& lock = Get("obj_shipwreck_use_lockpick");
   Animate(HOLDER, Key::alp, {{0, 1}, {0.3, 0}});
@@ -114,13 +113,10 @@ Act ShipwreckPuzzle::CloseSeal() {
   Set("anm_shipwreck_chest", {.pos_z = 100, .alp = 1});
   co_await Clip("anm_shipwreck_chest", "stamp_close");
   Set(HOLDER, {.visible = false, .input = false});
-  Win();
 }
 
-void ShipwreckPuzzle::Skip() {
-  Value solution = FirstState();
-  for (int i = 1; i <= PARTS; ++i) solution.ItemsToChange()[static_cast<size_t>(i - 1)] = PART[i].solution;
-  Save(solution);
+Act ShipwreckPuzzle::Solve() {
+  for (int i = 1; i <= PARTS; ++i) Save("state", i - 1, PART[i].solution);
   ShowState();
-  Check();
+  return Check();
 }

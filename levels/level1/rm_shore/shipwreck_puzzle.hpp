@@ -3,18 +3,18 @@
 #pragma once
 
 #include "levels/common/puzzle/puzzle.hpp"
-#include "platform/time/act.hpp"
 
 class ShipwreckPuzzle : public Puzzle {
  public:
   ShipwreckPuzzle() : Puzzle("shipwreck") {}
-  void Init() override;
-  void Skip() override;
 
  private:
-  Value FirstState() const override;
+  SavedFields Fields() const override;
+  void BindPieces() override;
   void ShowState() override;
-  void Begin() override;
+  void Begin(bool first) override;
+  Act Solve() override;
+  Act Finale() override;
 
   int Turns(int part) const;
   bool IsRight(int part) const;
@@ -22,5 +22,4 @@ class ShipwreckPuzzle : public Puzzle {
   Act Turn(int part);
   Act Check();
   Act FlyBack();
-  Act CloseSeal();
 };

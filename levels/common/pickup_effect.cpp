@@ -1,5 +1,5 @@
 // Fades a copy of the collected object out above everything else.
-#include "levels/common/search/pickup_effect.hpp"
+#include "levels/common/pickup_effect.hpp"
 
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"

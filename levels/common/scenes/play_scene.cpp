@@ -1,0 +1,58 @@
+// A scene's view and sounds, and what its twin does without.
+#include "levels/common/scenes/play_scene.hpp"
+
+#include "levels/common/scenes/twin.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+class SceneView : public RoomView {
+ public:
+  SceneView(std::string scene, bool has_ambience) : RoomView(std::move(scene)), has_ambience_(has_ambience) {}
+
+ private:
+  bool HasOwnAmbience() const override { return has_ambience_; }
+  bool has_ambience_;
+};
+
+void DeleteWaysOut(const std::string& object) {
+  if (GetObjectPrefix(object) == "grm") return Delete(object);
+  for (auto& child : Children(object)) DeleteWaysOut(child);
+}
+}  // namespace
+
+bool PlayScene::IsReplay() const { return IsTwin(Name()); }
+
+Place& PlayScene::InitView(std::string music, const std::vector<std::string>& ambience, const Rows& rows) {
+  music_ = std::move(music);
+  view_ = std::make_unique<SceneView>(Name(), !ambience.empty());
+  for (auto& sound : ambience) view_->Add({Ambience{sound}});
+  view_->Add(rows);
+  view_->Hint("win_" + view_->Name(), HintRow::win);
+  if (IsReplay()) DeleteWaysOut(Name());
+  return *view_;
+}
+
+void PlayScene::LeadHintThrough(const std::string& room) {
+  std::string gate = "g" + GetObjectPrefix(Name()) + "_" + room + "_" + view_->Name();
+  HintRows()["win_" + view_->Name()] = {.type = HintRow::win, .room = "rm_" + room, .zz = Name(), .zz_gate = gate};
+}
+
+// A twin that was won begins anew.
+void PlayScene::Load() {
+  std::string won = "win_" + view_->Name(), opened = "opn_" + view_->Name();
+  if (!IsReplay() || !IsEventDone(won)) return;
+  EventRecord(won)["done"] = EventRecord(won)["start"] = 0;
+  if (IsEventDone(opened)) EventRecord(opened)["done"] = 0;
+}
+
+void PlayScene::PreOpen() {
+  if (!music_.empty()) PlayMusEnv(music_, true);
+  view_->PreOpen();
+}
+
+void PlayScene::Close() {
+  PlayMusEnv();
+  view_->Close();
+}
