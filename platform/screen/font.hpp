@@ -5,6 +5,6 @@
 
 typedef struct _TTF_Font TTF_Font;
 
-// The one that has the text's first letter; nullptr when there is no font.
-TTF_Font* FontOf(double height, std::string_view text = {});
+// Of that face the one that has the text's first letter; nullptr when there is no font. A face is a text's `res`.
+TTF_Font* FontOf(std::string_view face, double height, std::string_view text = {});
 double TextWidth(TTF_Font* font, const std::string& text);

@@ -57,10 +57,10 @@ void ColourEdges(SDL_Surface* pixels) {
     }
 }
 
-SDL_Surface* Write(const std::string& text, double height, double outline) {
+SDL_Surface* Write(const std::string& text, const std::string& face, double height, double outline) {
   static std::mutex one_at_a_time;  // fonts can't be shared
   std::lock_guard lock(one_at_a_time);
-  TTF_Font* font = FontOf(height, text);
+  TTF_Font* font = FontOf(face, height, text);
   if (!font) return nullptr;
   TTF_SetFontOutline(font, int(std::lround(outline)));
   SDL_Surface* written = Rgba(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}));
@@ -92,14 +92,14 @@ bool SavePicture(const std::string& file, int width, int height, const void* rgb
   return saved;
 }
 
-Picture* TextPicture(const std::string& text, double height, double outline) {
-  static std::map<std::tuple<std::string, double, double>, std::unique_ptr<Picture>> texts;
+Picture* TextPicture(const std::string& text, const std::string& face, double height, double outline) {
+  static std::map<std::tuple<std::string, std::string, double, double>, std::unique_ptr<Picture>> texts;
   double sharp = text_sharpness, thick = std::ceil(outline * sharp);
-  auto& picture = texts[{text, height * sharp, thick}];
+  auto& picture = texts[{text, face, height * sharp, thick}];
   if (picture) return picture.get();
   picture = std::make_unique<Picture>();
-  picture->write = [=] { return Write(text, height * sharp, thick); };
-  if (TTF_Font* font = FontOf(height * sharp, text)) {
+  picture->write = [=] { return Write(text, face, height * sharp, thick); };
+  if (TTF_Font* font = FontOf(face, height * sharp, text)) {
     int w = 0, h = 0;  // letters may reach lower than the font's own height
     TTF_SizeUTF8(font, text.c_str(), &w, &h);
     picture->size = {(w + 2 * thick) / sharp, (h + 2 * thick) / sharp};

@@ -10,5 +10,5 @@ void ReadSolid(Picture& picture);
 bool SavePicture(const std::string& file, int width, int height, const void* rgba);  // as PNG
 
 // A piece of text in white, to be tinted; with an outline the same in its thick form.
-Picture* TextPicture(const std::string& text, double height, double outline);
+Picture* TextPicture(const std::string& text, const std::string& face, double height, double outline);
 void SetTextSharpness(double pixels_in_a_unit);  // texts are written as large as they are shown

@@ -17,6 +17,7 @@ namespace {
 constexpr const char* FONT_FILES[] = {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf",
                                       "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
                                       "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"};
+constexpr const char* HANDWRITING = "/usr/share/fonts/opentype/dancingscript/DancingScript-Bold.otf";
 
 TTF_Font* Opened(const char* file, double height) {
   static auto& fonts = *new std::map<std::pair<const char*, int>, TTF_Font*>;  // open to the end
@@ -79,7 +80,7 @@ std::vector<Run> Colours(const std::string& text) {
 
 class Lines {
  public:
-  Lines(double height, double most) : height_(height), most_(most) {}
+  Lines(std::string_view face, double height, double most) : face_(face), height_(height), most_(most) {}
 
   void Add(const Run& run) {
     for (size_t at = 0; at < run.text.size();) {
@@ -104,17 +105,17 @@ class Lines {
 
  private:
   size_t EndOfFont(std::string_view text, size_t from, size_t to) const {
-    TTF_Font* font = FontOf(height_, text.substr(from));
+    TTF_Font* font = FontOf(face_, height_, text.substr(from));
     for (size_t at = from + 1; at < to; ++at)
-      if (!GoesOn(text[at]) && FontOf(height_, text.substr(at)) != font) return at;
+      if (!GoesOn(text[at]) && FontOf(face_, height_, text.substr(at)) != font) return at;
     return to;
   }
   void AddWord(const std::string& word, Colour colour) {
-    TTF_Font* font = FontOf(height_, word);
+    TTF_Font* font = FontOf(face_, height_, word);
     std::string solid = word.ends_with(' ') ? word.substr(0, word.size() - 1) : word;
     if (most_ > 0 && x_ > 0 && x_ + TextWidth(font, solid) > most_) Break();
     auto& pieces = lines.back().pieces;
-    if (pieces.empty() || !(pieces.back().colour == colour) || FontOf(height_, pieces.back().text) != font)
+    if (pieces.empty() || !(pieces.back().colour == colour) || FontOf(face_, height_, pieces.back().text) != font)
       pieces.push_back({"", x_, 0, colour});
     TextPiece& piece = pieces.back();
     piece.text += word;
@@ -127,16 +128,17 @@ class Lines {
     x_ = 0;
   }
 
+  std::string_view face_;
   double height_, most_, x_ = 0;
 };
 
 TextLayout LayOut(const Properties& p, bool field) {
-  TTF_Font* font = FontOf(p.fontsize);
+  TTF_Font* font = FontOf(p.res, p.fontsize);
   TextLayout layout;
   bool as_it_is = field || p.disprawtext;  // a player may type anything
   auto runs = as_it_is ? std::vector<Run>{{p.text, {}}} : Colours(FilledIn(p));
   if (!font || runs.empty() || runs[0].text.empty()) return layout;
-  Lines all(p.fontsize, p.maxwidth);
+  Lines all(p.res, p.fontsize, p.maxwidth);
   for (auto& run : runs) all.Add(run);
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
@@ -156,8 +158,10 @@ TextLayout LayOut(const Properties& p, bool field) {
 }
 }  // namespace
 
-TTF_Font* FontOf(double height, std::string_view text) {
+TTF_Font* FontOf(std::string_view face, double height, std::string_view text) {
   char32_t letter = FirstLetter(text);
+  if (face == "assets/fonts/handwriting")
+    if (TTF_Font* font = Opened(HANDWRITING, height); font && TTF_GlyphIsProvided32(font, letter)) return font;
   for (const char* file : FONT_FILES)
     if (TTF_Font* font = Opened(file, height); font && TTF_GlyphIsProvided32(font, letter)) return font;
   return Opened(FONT_FILES[0], height);
@@ -171,11 +175,11 @@ double TextWidth(TTF_Font* font, const std::string& text) {
 
 const TextLayout& LayOutText(const Properties& p, bool field) {
   // Texts are measured and drawn every frame, but seldom change.
-  using Key = std::tuple<std::string, std::string, std::string, std::string, std::string, std::string, double, double,
-                         double, double, bool, bool>;
+  using Key = std::tuple<std::string, std::string, std::string, std::string, std::string, std::string, std::string,
+                         double, double, double, double, bool, bool>;
   static std::map<Key, TextLayout> known;
   constexpr size_t MOST_KNOWN = 2000;
-  Key key{p.text,     p.param0,   p.param1, p.param2,    p.param3,      p.param4,
+  Key key{p.res,      p.text,     p.param0, p.param1,    p.param2,      p.param3, p.param4,
           p.fontsize, p.maxwidth, p.align,  p.linespace, p.disprawtext, field};
   if (auto found = known.find(key); found != known.end()) return found->second;
   if (known.size() > MOST_KNOWN) known.clear();

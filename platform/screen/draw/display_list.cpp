@@ -146,20 +146,20 @@ class Walker {
   }
 
   void Write(const TextPiece& piece, double left, const Properties& p, const Light& light, double outline) {
-    Size size = TextPicture(piece.text, p.fontsize, 0)->size;
+    Size size = TextPicture(piece.text, p.res, p.fontsize, 0)->size;
     Tint tint = light.tint;
     if (outline > 0) tint = {0, 0, 0, tint.a * float(p.outline_alp)};
     else tint.r *= piece.colour.r, tint.g *= piece.colour.g, tint.b *= piece.colour.b;
     Transform place = light.place * Shift(left + piece.x + size.w / 2, p.drawoff_y + piece.y + size.h / 2);
-    Shape* written = Put(TextPicture(piece.text, p.fontsize, outline), place, tint, p, light.clip);
+    Shape* written = Put(TextPicture(piece.text, p.res, p.fontsize, outline), place, tint, p, light.clip);
     if (written) written->crisp = place.a == 1 && place.d == 1;
   }
 
   void DrawCaret(double x, Object& field, const Light& light) {
     double blink = OwnSeconds(field);
     if (blink - std::floor(blink) < 0.5)
-      Put(TextPicture("|", field.properties.fontsize, 0), light.place * Shift(x, field.properties.drawoff_y),
-          light.tint, field.properties, light.clip);
+      Put(TextPicture("|", field.properties.res, field.properties.fontsize, 0),
+          light.place * Shift(x, field.properties.drawoff_y), light.tint, field.properties, light.clip);
   }
 
   void DrawGrid(Object& object, const Light& light) {
