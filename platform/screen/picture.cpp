@@ -48,7 +48,9 @@ class Index {
       bool whole = object == "-";
       size_t slash = picture.rfind('/') + 1;
       baked.path = "assets/" + picture + (whole ? "" : "/" + object);
-      by_place_[picture.substr(0, slash) + (whole ? picture.substr(slash) : object)] = baked;
+      // A thing of the room may show in the background of a second close-up. Its own has the larger picture of it.
+      Baked& known = by_place_[picture.substr(0, slash) + (whole ? picture.substr(slash) : object)];
+      if (known.path == baked.path || known.size.w * known.size.h <= baked.size.w * baked.size.h) known = baked;
     }
   }
 
