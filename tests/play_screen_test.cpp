@@ -1,4 +1,5 @@
 // What the player has at hand all the time: hint and skip, map, guide, pet, the close-ups of items.
+#include "levels/common/chapter_start.hpp"
 #include "levels/common/help/map.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -104,6 +105,19 @@ TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {
     Play({"move 900 100", "release", "wait 2"});
   }
   EXPECT_EQ(Play({"missing"}), "");
+}
+
+const LevelModule later_chapter("later", [](std::string_view parameter) {
+  StartChapter(
+      {.level = "level1", .progress_type = "ext", .start_room = "rm_shore", .room_names = {"rm_shore"}, .progress = {}},
+      parameter);
+});
+
+TEST_F(PlayScreen, OnlyTheFirstChapterHidesTheMapButton) {
+  Start("level1", "get_mainmap");
+  EXPECT_FALSE(Get("obj_int_button_map_impl").visible);
+  Start("later");
+  EXPECT_TRUE(Get("obj_int_button_map_impl").visible);
 }
 
 TEST_F(PlayScreen, AMarkerShowsWhatCountsMost) {

@@ -14,6 +14,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/trace.hpp"
 
 namespace {
 
@@ -144,6 +145,7 @@ void LoadCollections() {
 
 void AddPageDiary(int page) {
   auto& diary = ProgressCommon()["diary"];
+  LogTrace("max = " + std::to_string(diary["max"].Int()) + ", new = " + std::to_string(page));
   diary["max"] = std::max(diary["max"].Int(), page);
   diary["current"] = page % 2 ? page : page - 1;  // the left page of the two that are open
 }

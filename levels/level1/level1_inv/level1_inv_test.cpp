@@ -1,6 +1,7 @@
 // Plays the items that hold others. After every step the game is closed and started again, and must look the same.
 #include "levels/common/help/hints.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/game.hpp"
 
@@ -95,6 +96,14 @@ TEST_F(HolderItems, LampIsLit) {
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
   Restart();
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
+}
+
+TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {
+  Start("level1", "use_matches", "advanced");
+  Open("lamp");
+  Use("matches", "obj_lamp_use_matches");
+  DialogTaskShow("through_thicket", "current_task");
+  EXPECT_NE(Play({"wait 3", "items"}).find("inv_litlamp"), std::string::npos);
 }
 
 // Its parts come from rooms further on, so they are put into the bar here.
