@@ -1,6 +1,6 @@
-// Measures what the player feels: the start, a crowded picture, a tick of many animations, the loading of a scene.
-// Plain, it is a Google Benchmark. WORK=start, "draw N", "animate N" or load does only this once and prints its figures
-// to standard error.
+// Measures what the player feels: the start, a living room, a crowded picture, a tick of many animations, the loading
+// of a scene. Plain, it is a Google Benchmark. WORK=start, "draw N", "animate N" or load does only this once and prints
+// its figures to standard error.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
@@ -180,6 +180,21 @@ void Frame(benchmark::State& state, int moving) {
 void PicturesAllMoving(benchmark::State& state) { Frame(state, PICTURES); }
 void RoomWithFewMoving(benchmark::State& state) { Frame(state, MOVING); }
 
+// The real game. Its CPU time is that of all threads, so it holds for a machine of one core.
+void LivingShore(benchmark::State& state) {
+  SetConfig("start.level", "level1");
+  SetConfig("start.from", "use_fish");
+  SetConfig("start.mode", "advanced");
+  StartEngine({.window = true, .seed = 1});
+  for (int i = 0; i < 5 * WARM_UP; ++i) Tick(1 / 60.0), WholeFrame();
+  for (auto unused : state) {
+    Tick(1 / 60.0);
+    WholeFrame();
+  }
+  state.counters["calls"] = DrawCalls();
+  StopEngine();
+}
+
 void TickOfAnimations(benchmark::State& state) {
   StartEmpty();
   MoveObjects(OBJECTS);
@@ -194,6 +209,8 @@ void LoadScene(benchmark::State& state) {
   StopEngine();
 }
 
+// First: the others take the game out of the engine.
+BENCHMARK(LivingShore)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(600);
 BENCHMARK(PicturesAllMoving)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK(RoomWithFewMoving)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK(TickOfAnimations)->Unit(benchmark::kMicrosecond);

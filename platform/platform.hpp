@@ -9,6 +9,7 @@
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/device.hpp"
 #include "platform/run/engine.hpp"
+#include "platform/run/loading.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/scene.hpp"
 #include "platform/screen/sound.hpp"

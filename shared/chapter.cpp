@@ -36,6 +36,7 @@ PerLevel<RunningLevel> running;
 Chapter chapter;  // also read in the menu, after its level has ended
 
 void StartLevelNamed(std::string_view level, std::string_view parameter) {
+  AwaitPictures({"cursors", "shared", "interface", "levels/common", "levels/menu"});
   LoadModule("shared/common");
   InitRooms();
   InitZones();
@@ -85,6 +86,15 @@ void ReplaySavedEvents() {
   }
 }
 
+// Of the chapter's items, which are seen in every room, and of these rooms.
+Folders FoldersOf(std::vector<std::string> modules) {
+  Folders folders;
+  modules.insert(modules.begin(), chapter.level + "_inv");
+  for (auto& name : modules)
+    if (Module* module = FindModule(name)) folders.push_back(module->Folder());
+  return folders;
+}
+
 std::string RoomToEnter() {
   std::string saved = ProgressCommon()["currentroom"].Text();
   bool known = std::find(chapter.room_names.begin(), chapter.room_names.end(), saved) != chapter.room_names.end();
@@ -107,6 +117,7 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
   running->progress_type = chapter.progress_type;
   InitModules(chapter.level, chapter.room_names);
   InitModules("menu", chapter.menu_rooms);
+  BakeInThisOrder(FoldersOf(chapter.room_names));
   if (!LoadProfile()) Log("FATAL ERROR!!! Save doesn't exist!");
   Root()["currentprogress"] = chapter.progress_type;
   ProgressCommon()["chapter"] = chapter.level;
@@ -145,6 +156,13 @@ void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {
 void LevelSwitch(std::string_view level, std::string_view parameter) {
   Send("Command_Level_CanShowLoading", {{"visible", true}});
   SwitchLevel(level, parameter);
+}
+
+bool EntersByReload(const std::string& room) {
+  if (!MustLoadAgainFor(FoldersOf({room}))) return false;
+  ProgressCommon()["currentroom"] = room;
+  LevelSwitch(chapter.level);
+  return true;
 }
 
 bool IsInMenu() { return running->in_menu; }

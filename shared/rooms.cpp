@@ -72,7 +72,10 @@ void Record(const std::string& room) {
 void GotoRoom(std::string_view name, bool dontsave) {
   std::string room(name);
   if (!Exists(room)) return Log("no room " + room);
-  if (!IsInMenu() && !dontsave) Record(room);
+  if (!IsInMenu() && !dontsave) {
+    if (EntersByReload(room)) return;
+    Record(room);
+  }
   rules::GotoRoom(room);
   Switch(room);
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-std::string chosen_data_folder;
+std::string chosen_data_folder, baked_folder = SALTGLASS_BAKED;
 
 struct ThrowawayFolder {
   std::string path = std::filesystem::temp_directory_path() / "saltglass-XXXXXX";
@@ -40,9 +40,9 @@ std::string RootFile(std::string_view path) {
   return std::string(SALTGLASS_ROOT "/").append(WithoutPrefix(path, "assets/"));
 }
 
-std::string BakedFile(std::string_view path) {
-  return std::string(SALTGLASS_BAKED "/").append(WithoutPrefix(path, "assets/"));
-}
+std::string BakedFile(std::string_view path) { return (baked_folder + "/").append(WithoutPrefix(path, "assets/")); }
+
+void SetBakedFolder(std::string folder) { baked_folder = std::move(folder); }
 
 std::string FindFile(std::string_view path, std::string_view ending) {
   std::string name(WithoutPrefix(path, "assets/"));

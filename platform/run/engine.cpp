@@ -12,6 +12,7 @@
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/device.hpp"
+#include "platform/run/loading.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/screen/cursor.hpp"
@@ -27,7 +28,7 @@ struct LevelRequest {
 void (*start_level)(std::string_view, std::string_view) = nullptr;
 std::optional<LevelRequest> asked_for;
 bool running = false, loading = false, loading_picture = false;
-double time_scale = 1;
+double time_scale = 1, seconds_run = 0;
 std::mt19937 random_numbers;
 
 // The engine's own layers; everything else comes from the game.
@@ -62,21 +63,12 @@ void EndLevel() {
   ForgetCursors();
 }
 
-// Stays on the screen until the new level draws its first frame.
-void ShowLoadingPicture() {
-  if (!std::exchange(loading_picture, false) || !WindowIsOpen()) return;
-  Create(Kind::txt, "zv_loading", "zv_application");
-  Set("zv_loading", {.pos_x = 512, .pos_y = 384, .text = "str_int_loading", .fontsize = 34});
-  DrawFrame();
-  Delete("zv_loading");
-}
-
 void StartLevel(const LevelRequest& request) {
   SetLevelPaused(false);
   SetDragMode(true);  // a puzzle that is won may leave its level without switching it back
   MakeLayers();
   LoadStrings();
-  ShowLoadingPicture();
+  if (std::exchange(loading_picture, false)) ShowLoadingPicture();
   loading = true;
   if (start_level) start_level(request.level, request.parameter);
   loading = false;
@@ -141,11 +133,14 @@ bool Running() { return running; }
 
 void Tick(double seconds) {
   if (!running) return;
+  seconds_run += seconds;
   if (!asked_for) AdvanceTime(seconds);
   FinishAnimations();
   if (!asked_for && running) UpdatePointer();
   if (asked_for && running) SwitchNow();
 }
+
+double SecondsRun() { return seconds_run; }
 
 void OnLevelStart(void (*start)(std::string_view, std::string_view)) { start_level = start; }
 

@@ -13,7 +13,8 @@ void StopEngine();                              // everything gone; the engine c
 
 // Lets game time pass: outside events came before, then time, the hover test and an asked-for level switch follow.
 void Tick(double seconds);
-bool Running();  // false after CloseApplication
+double SecondsRun();  // of all ticks, through pauses and level switches
+bool Running();       // false after CloseApplication
 
 // The game registers what starts a level; called with level and parameter, both "" at program start.
 void OnLevelStart(void (*start)(std::string_view level, std::string_view parameter));

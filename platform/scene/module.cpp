@@ -46,6 +46,7 @@ Module* LoadModule(std::string_view path) {
   else if (!has_class) Log("no module " + files);
   auto module = has_class ? bound->second.make() : std::make_unique<Module>();
   module->name_ = name;
+  module->folder_ = folder;
   auto& place = modules[name];
   auto old = std::exchange(place, std::move(module));
   return place.get();

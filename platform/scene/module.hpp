@@ -8,11 +8,12 @@
 class Module {
  public:
   virtual ~Module() = default;
-  const std::string& Name() const { return name_; }  // "rm_shore"
+  const std::string& Name() const { return name_; }      // "rm_shore"
+  const std::string& Folder() const { return folder_; }  // of its scene file and pictures
 
  private:
   friend Module* LoadModule(std::string_view path);
-  std::string name_;
+  std::string name_, folder_;
 };
 
 // Binds a class to the path of its module, without ending:

@@ -13,6 +13,7 @@
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 #include "platform/scene/template.hpp"
+#include "platform/screen/baked.hpp"
 
 namespace {
 constexpr std::string_view KINDS[] = {"obj", "spr", "anim", "vid", "txt", "ted", "grd", "pfx", "timer"};

@@ -138,3 +138,12 @@ void HandleWindowEvents() {
   if (away) SDL_WaitEventTimeout(nullptr, NAP);
   for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
 }
+
+// A release stays for later: it may end a press from before.
+void HandleWindowEventsButInput() {
+  if (!WindowIsOpen()) return;
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN);
+  SDL_FlushEvents(SDL_MOUSEWHEEL, SDL_MULTIGESTURE);
+  for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0;) OnEvent(event);
+}

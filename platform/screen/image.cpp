@@ -83,6 +83,12 @@ void ReadSolid(Picture& picture) {
   if (!picture.solid) picture.solid = std::make_shared<std::vector<bool>>();
 }
 
+SDL_Surface* WhiteDot() {
+  SDL_Surface* dot = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
+  *Row(dot, 0) = {255, 255, 255, 255};
+  return dot;
+}
+
 bool SavePicture(const std::string& file, int width, int height, const void* rgba) {
   // SDL_image only reads the pixels.
   SDL_Surface* picture =

@@ -7,6 +7,7 @@
 // RGBA; nullptr when the file is missing. Several threads may read at once.
 SDL_Surface* LoadPixels(Picture& picture);
 void ReadSolid(Picture& picture);
+SDL_Surface* WhiteDot();
 bool SavePicture(const std::string& file, int width, int height, const void* rgba);  // as PNG
 
 // A piece of text in white, to be tinted; with an outline the same in its thick form.

@@ -1,9 +1,7 @@
-// Finds pictures by their paths, and what the baker says of them.
+// Finds pictures by their paths.
 #include "platform/screen/picture.hpp"
 
-#include <filesystem>
 #include <fstream>
-#include <sstream>
 #include <unordered_map>
 
 #include "platform/data/log.hpp"
@@ -21,53 +19,20 @@ Size ReadSize(const std::string& file) {
   return {number(16), number(20)};
 }
 
-// What the baker has made so far. It goes on while one plays the first time, so a missing name is worth a second look.
-class Index {
- public:
-  const Baked* Find(const std::string& place) {
-    auto found = by_place_.find(place);
-    if (found == by_place_.end() && HasGrown()) {
-      Read();
-      found = by_place_.find(place);
-    }
-    return found == by_place_.end() ? nullptr : &found->second;
-  }
-
- private:
-  bool HasGrown() {
-    std::error_code fault;
-    auto size = std::filesystem::file_size(file_, fault);
-    return !fault && std::exchange(size_, size) != size;
-  }
-
-  // Lines of picture, object (- for the whole picture), centre and size.
-  void Read() {
-    std::istringstream lines(ReadFile(file_));
-    std::string picture, object;
-    for (Baked baked; lines >> picture >> object >> baked.centre.x >> baked.centre.y >> baked.size.w >> baked.size.h;) {
-      bool whole = object == "-";
-      size_t slash = picture.rfind('/') + 1;
-      baked.path = "assets/" + picture + (whole ? "" : "/" + object);
-      // A thing of the room may show in the background of a second close-up. Its own has the larger picture of it.
-      Baked& known = by_place_[picture.substr(0, slash) + (whole ? picture.substr(slash) : object)];
-      if (known.path == baked.path || known.size.w * known.size.h <= baked.size.w * baked.size.h) known = baked;
-    }
-  }
-
-  std::string file_ = BakedFile("art/index.tsv");
-  uintmax_t size_ = 0;
-  std::unordered_map<std::string, Baked> by_place_;  // "levels/level1/rm_shore/spr_shore_boards"
-};
+auto& Pictures() {
+  static auto& pictures = *new std::unordered_map<std::string, std::unique_ptr<Picture>>;  // outlives every window
+  return pictures;
+}
 }  // namespace
 
 Picture* FindPicture(std::string_view path) {
-  static auto& pictures = *new std::unordered_map<std::string, std::unique_ptr<Picture>>;  // outlives every window
   if (path.empty()) return nullptr;
-  auto& picture = pictures[std::string(path)];
+  auto& picture = Pictures()[std::string(path)];
   if (picture) return picture.get();
   picture = std::make_unique<Picture>();
   picture->path = path;
-  if (!FindAgain(*picture)) Log("no picture " + picture->path);
+  if (path == WHITE_DOT) picture->size = {1, 1}, picture->write = WhiteDot;
+  else if (!FindAgain(*picture)) Log("no picture " + picture->path);
   return picture.get();
 }
 
@@ -76,7 +41,12 @@ bool FindAgain(Picture& picture) {
   picture.missing = picture.file.empty();
   picture.size = picture.missing ? MISSING_SIZE : ReadSize(picture.file);
   picture.solid.reset();
+  picture.placed.reset();
   return !picture.missing;
+}
+
+void ForEachPicture(const std::function<void(Picture&)>& visit) {
+  for (auto& [path, picture] : Pictures()) visit(*picture);
 }
 
 bool PictureCovers(Picture& picture, double x, double y) {
@@ -84,11 +54,6 @@ bool PictureCovers(Picture& picture, double x, double y) {
   if (!picture.solid) ReadSolid(picture);
   size_t at = static_cast<size_t>(y) * static_cast<size_t>(picture.size.w) + static_cast<size_t>(x);
   return at >= picture.solid->size() || (*picture.solid)[at];
-}
-
-const Baked* FindBaked(std::string_view folder, std::string_view name) {
-  static Index index;
-  return index.Find(std::string(folder) + "/" + std::string(name));
 }
 
 bool PictureExists(std::string_view path) { return !FindFile(path, ".png").empty(); }

@@ -17,20 +17,15 @@ struct Picture {
   std::string path;  // as the game names it, without ending
   std::string file;
   bool missing = false;
+  bool awaited = false;                            // the baker was asked for it
   Size size;                                       // units
   std::function<SDL_Surface*()> write;             // a text has no file, but is written when it is first seen
   std::shared_ptr<const std::vector<bool>> solid;  // pixel by pixel, where anything is to be seen; empty: everywhere
   std::shared_ptr<Placed> placed;                  // on the graphics card
 };
-Picture* FindPicture(std::string_view path);  // nullptr only for ""
-bool FindAgain(Picture& picture);             // a missing one may have been baked meanwhile
+inline constexpr std::string_view WHITE_DOT = "zv_white_dot";  // a picture of 1 by 1 that needs no file
+Picture* FindPicture(std::string_view path);                   // nullptr only for ""
+bool FindAgain(Picture& picture);                              // it may have been baked meanwhile
+void ForEachPicture(const std::function<void(Picture&)>& visit);
 bool PictureExists(std::string_view path);
 bool PictureCovers(Picture& picture, double x, double y);  // not fully transparent there; from its top left corner
-
-// What the baker cut out of the pictures of a folder: where it was drawn, and the picture's path.
-struct Baked {
-  std::string path;
-  Point centre;
-  Size size;
-};
-const Baked* FindBaked(std::string_view folder, std::string_view name);  // nullptr when there is none

@@ -13,6 +13,7 @@
 #include "platform/data/strings.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/run/engine.hpp"
+#include "platform/run/loading.hpp"
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/draw/painter.hpp"
 #include "platform/screen/image.hpp"
@@ -96,6 +97,24 @@ void ApplyScreenSettings(const Settings& before) {
   if (full || wide) Send("Command_Interface_UpdateTextures");
 }
 
+// The scene as it is now, with no picture missing that the baker is about to make.
+void LookAtScene() {
+  FillDisplayList(list);
+  std::vector<Picture*> missing;
+  for (auto& shape : list.shapes)
+    if (shape.picture->missing && !std::exchange(shape.picture->awaited, true)) missing.push_back(shape.picture);
+  for (Picture* picture : missing) AwaitPicture(picture->path), FindAgain(*picture);
+  if (!missing.empty()) FillDisplayList(list);
+}
+
+void ShowList() {
+  if (!screen->painter->Paint(list, screen->view, GetSettings().gamma)) return;
+  SDL_RenderPresent(screen->renderer);
+  Uint64 now = SDL_GetPerformanceCounter();
+  screen->frame_rate =
+      double(SDL_GetPerformanceFrequency()) / double(std::max<Uint64>(1, now - std::exchange(screen->last_frame, now)));
+}
+
 Value SaveNextScreenshot(const Value&) {
   std::string file;
   for (int i = 1; file.empty() || std::filesystem::exists(file); ++i)
@@ -154,12 +173,13 @@ bool WindowIsOpen() { return screen != nullptr; }
 
 void DrawFrame() {
   if (!screen) return;
-  FillDisplayList(list);
-  if (!screen->painter->Paint(list, screen->view, GetSettings().gamma)) return;
-  SDL_RenderPresent(screen->renderer);
-  Uint64 now = SDL_GetPerformanceCounter();
-  screen->frame_rate =
-      double(SDL_GetPerformanceFrequency()) / double(std::max<Uint64>(1, now - std::exchange(screen->last_frame, now)));
+  LookAtScene();
+  ShowList();
+}
+
+void DrawAlone(std::string_view object) {
+  FillDisplayList(list, object);
+  if (screen) ShowList();
 }
 
 void FinishFrame() {
@@ -176,7 +196,7 @@ bool SaveScreenshot(const std::string& file) {
     hidden = MakeWindow(SDL_WINDOW_HIDDEN).release();
     if (!hidden) return false;
   }
-  FillDisplayList(list);
+  LookAtScene();
   Window& from = screen ? *screen : *hidden;
   return from.painter->Save(list, screen ? screen->view : FitField(FieldWidth(), FIRST_HEIGHT), file);
 }

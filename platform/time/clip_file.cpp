@@ -14,6 +14,7 @@
 
 namespace {
 constexpr double CROSSFADE = 0.6;
+std::map<std::pair<Kind, std::string>, std::unique_ptr<ClipFile>> files;
 
 std::string FolderOf(std::string_view path) {
   if (path.starts_with("assets/")) path.remove_prefix(7);
@@ -166,8 +167,9 @@ double ClipData::SubtitleAt(size_t line) const {
   return static_cast<double>(line / subtitles.size()) * Seconds() + subtitles[line % subtitles.size()].at;
 }
 
+void ForgetClipFiles() { files.clear(); }
+
 const ClipFile& ClipsOf(Object& object) {
-  static std::map<std::pair<Kind, std::string>, std::unique_ptr<ClipFile>> files;
   auto& file = files[{object.kind, object.properties.res}];
   if (!file) file = Read(object.properties.res, object.kind);
   return *file;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/scene/object.hpp"
+#include "platform/screen/baked.hpp"
 
 struct PoseKey {
   double at = 0;  // seconds
@@ -38,6 +39,7 @@ struct ClipFile {
   Size size;                                           // of a film
   const ClipData* Named(std::string_view name) const;  // the first one for ""
 };
+void ForgetClipFiles();                   // between levels: they hold places of the baker's
 const ClipFile& ClipsOf(Object& object);  // empty when there is no such file
 const ClipData& ShownClip(Object& object);
 double ClipSeconds(Object& object);  // since the clip's beginning

@@ -1,4 +1,5 @@
-// Brings pictures to the graphics card when they are first seen, and frees those that were not seen for long.
+// Brings pictures to the graphics card when they are first seen, and frees them when their film has ended or they were
+// not seen for long.
 #include "platform/screen/draw/atlas.hpp"
 
 #include <SDL.h>
@@ -7,13 +8,13 @@
 #include <atomic>
 #include <thread>
 
+#include "platform/run/engine.hpp"
 #include "platform/screen/image.hpp"
 
 namespace {
 constexpr int PAGE = 1024, LARGEST_SHARED = 400, BORDER = 1;  // pixels
 constexpr int MISSING_SIZE = 64;
-constexpr double MOST_MEGABYTES = 500;
-constexpr int FORGOTTEN = 600, LOOK_AGAIN = 60;  // frames
+constexpr double FORGOTTEN = 60;  // seconds
 
 SDL_Surface* PlainRectangle() {
   SDL_Surface* plain = SDL_CreateRGBSurfaceWithFormat(0, MISSING_SIZE, MISSING_SIZE, 32, SDL_PIXELFORMAT_RGBA32);
@@ -50,6 +51,11 @@ std::vector<SDL_Surface*> ReadAll(const std::vector<Picture*>& pictures) {
   helpers.clear();  // waits for them
   return pixels;
 }
+
+void NoteSeen(const DisplayList& list) {
+  for (auto& shape : list.shapes)
+    if (Placed* placed = shape.picture->placed.get()) placed->last_seen = SecondsRun(), placed->of_film = shape.of_film;
+}
 }  // namespace
 
 Atlas::Atlas(SDL_Renderer* renderer) : renderer_(renderer) {}
@@ -60,20 +66,17 @@ Atlas::~Atlas() {
 }
 
 void Atlas::Load(const DisplayList& list) {
-  ++frame_;
+  NoteSeen(list);
+  FreeForgottenPages(std::ranges::any_of(list.shapes, &Shape::of_film));
   std::vector<Picture*> fresh;
-  for (auto& shape : list.shapes) {
-    Picture& picture = *shape.picture;
-    if (picture.missing && frame_ % LOOK_AGAIN == 0 && FindAgain(picture)) picture.placed.reset();
-    if (picture.placed) picture.placed->page->last_seen = frame_;
-    else fresh.push_back(&picture);
-  }
+  for (auto& shape : list.shapes)
+    if (!shape.picture->placed) fresh.push_back(shape.picture);
   if (fresh.empty()) return;
   std::sort(fresh.begin(), fresh.end());
   fresh.erase(std::unique(fresh.begin(), fresh.end()), fresh.end());
-  FreeUnseenPages();
   std::vector<SDL_Surface*> pixels = ReadAll(fresh);
   for (size_t i = 0; i < fresh.size(); ++i) Add(*fresh[i], pixels[i] ? pixels[i] : PlainRectangle());
+  NoteSeen(list);
 }
 
 void Atlas::Add(Picture& picture, SDL_Surface* pixels) {
@@ -105,22 +108,24 @@ Placed Atlas::Place(SDL_Surface* pixels) {
 
 Page* Atlas::NewPage(int width, int height) {
   SDL_Texture* texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-  return &pages_.emplace_back(texture, width * height * 4 / 1e6, frame_);
+  return &pages_.emplace_back(texture);
 }
 
-void Atlas::FreeUnseenPages() {
-  double megabytes = 0;
-  for (Page& page : pages_) megabytes += page.megabytes;
-  if (megabytes < MOST_MEGABYTES) return;
-  auto forgotten = [&](const Page& page) { return &page != shared_ && page.last_seen + FORGOTTEN < frame_; };
+// A shared page goes when most of what is on it is forgotten; the rest is read again when it is seen.
+void Atlas::FreeForgottenPages(bool film_runs) {
+  for (Page& page : pages_) page.in_use = page.forgotten = 0;
+  for (Picture* picture : pictures_)
+    if (Placed* placed = picture->placed.get()) {
+      bool forgotten = (placed->of_film && !film_runs) || placed->last_seen + FORGOTTEN < SecondsRun();
+      (forgotten ? placed->page->forgotten : placed->page->in_use) += placed->w * placed->h;
+    }
+  auto goes = [](const Page& page) { return page.forgotten >= page.in_use; };
   std::erase_if(pictures_, [&](Picture* picture) {
-    if (picture->placed && !forgotten(*picture->placed->page)) return false;
-    picture->placed.reset();
-    return true;
+    if (picture->placed && goes(*picture->placed->page)) picture->placed.reset();
+    return !picture->placed;
   });
-  pages_.remove_if([&](const Page& page) {
-    if (!forgotten(page)) return false;
-    SDL_DestroyTexture(page.texture);
-    return true;
-  });
+  if (shared_ && goes(*shared_)) shared_ = nullptr;
+  for (Page& page : pages_)
+    if (goes(page)) SDL_DestroyTexture(page.texture);
+  pages_.remove_if(goes);
 }

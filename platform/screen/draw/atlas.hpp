@@ -11,12 +11,13 @@ struct SDL_Texture;
 
 struct Page {
   SDL_Texture* texture;
-  double megabytes;
-  int last_seen;  // frame
+  double in_use = 0, forgotten = 0;  // shares of it
 };
 struct Placed {
   Page* page;
   float u = 0, v = 0, w = 1, h = 1;  // the picture's part of the page, from 0 to 1
+  double last_seen = 0;              // seconds
+  bool of_film = false;
 };
 
 class Atlas {
@@ -29,12 +30,11 @@ class Atlas {
   void Add(Picture& picture, SDL_Surface* pixels);
   Placed Place(SDL_Surface* pixels);
   Page* NewPage(int width, int height);
-  void FreeUnseenPages();
+  void FreeForgottenPages(bool film_runs);
 
   SDL_Renderer* renderer_;
   std::list<Page> pages_;
   std::vector<Picture*> pictures_;  // those that are placed
   Page* shared_ = nullptr;          // the page being filled, row by row
   int x_ = 0, y_ = 0, row_height_ = 0;
-  int frame_ = 0;
 };

@@ -131,7 +131,7 @@ class Walker {
     for (auto& [picture, pose] : ShownPictures(object)) {
       Tint tint = light.tint;
       tint.a *= static_cast<float>(pose.alp);
-      Put(picture, place * PlacedBy(pose), tint, p, clip);
+      if (Shape* shape = Put(picture, place * PlacedBy(pose), tint, p, clip)) shape->of_film = object.kind == Kind::vid;
     }
   }
 
@@ -219,8 +219,8 @@ Rect WholeField() {
   return {(NARROW - FieldWidth()) / 2, 0, double(FieldWidth()), HEIGHT};
 }
 
-void FillDisplayList(DisplayList& list) {
+void FillDisplayList(DisplayList& list, std::string_view root) {
   list.shapes.clear();
   list.corners.clear();
-  if (Object* root = FindQuietly("zv_application")) Walker(list).Draw(*root, {{}, {}, WholeField()});
+  if (Object* top = FindQuietly(root)) Walker(list).Draw(*top, {{}, {}, WholeField()});
 }

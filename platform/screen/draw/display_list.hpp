@@ -24,6 +24,7 @@ struct Shape {
   size_t first_corner, corners;  // of the list: 4 for a plain picture, else rows of a net
   int columns;                   // 2 for a plain picture
   bool crisp = false;            // a text, which blurs unless it stands on whole pixels
+  bool of_film = false;
 };
 struct DisplayList {
   std::vector<Shape> shapes;
@@ -31,4 +32,4 @@ struct DisplayList {
 };
 
 Rect WholeField();  // wide or narrow, as the player has set it
-void FillDisplayList(DisplayList& list);
+void FillDisplayList(DisplayList& list, std::string_view root = "zv_application");

@@ -1,0 +1,104 @@
+// The game beside a baker that has not finished, and how long it keeps pictures.
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <fstream>
+#include <thread>
+
+#include "platform/screen/baked.hpp"
+#include "platform/screen/picture.hpp"
+#include "shared/rooms.hpp"
+#include "tests/game.hpp"
+
+namespace {
+namespace fs = std::filesystem;
+const std::string GROTTO = "levels/level1/ho_darkgrotto/ho_darkgrotto", HUT = "levels/level1/rm_foresthut/rm_foresthut";
+
+// All is baked but the grotto and the hut.
+class HalfBaked : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    fs::create_directories(art_ / ".work");
+    for (auto top : {"cursors", "interface", "levels", "shared"}) fs::create_symlink(real_ / "art" / top, art_ / top);
+    std::ifstream all(real_ / "art/index.tsv");
+    std::ofstream index(art_ / "index.tsv");
+    for (std::string line; std::getline(all, line);)
+      if (!line.starts_with(GROTTO)) index << line << '\n';
+    std::ofstream(art_ / "unbaked.txt") << HUT << "\tdue\n" << GROTTO << "\tdue\n";
+    SetBakedFolder(art_.parent_path());
+    ForgetBakedPlaces();
+  }
+  void TearDown() override {
+    Game::TearDown();
+    SetBakedFolder(real_);
+    ForgetBakedPlaces();
+    fs::remove_all(art_.parent_path());
+  }
+
+  // It bakes the grotto when that alone is asked for first, and never gets to the hut.
+  std::jthread Baker() {
+    int lock = open((art_ / ".work/running").c_str(), O_CREAT | O_RDWR, 0666);
+    flock(lock, LOCK_SH);
+    return std::jthread([this, lock](std::stop_token stop) {
+      for (bool done = false; !stop.stop_requested(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        if (done || !ReadFile(art_ / "wanted.txt").starts_with(GROTTO + "\n" + GROTTO)) continue;
+        fs::copy(real_ / "art/index.tsv", art_, fs::copy_options::overwrite_existing);
+        std::ofstream(art_ / "next.txt") << HUT << "\tdue\n";
+        fs::rename(art_ / "next.txt", art_ / "unbaked.txt");
+        done = true;
+      }
+      close(lock);
+    });
+  }
+
+  fs::path real_ = BakedFile(""), art_ = fs::temp_directory_path() / ("half-baked-" + std::to_string(getpid())) / "art";
+};
+
+bool IsLoaded(const std::string& folder) {
+  bool loaded = false;
+  ForEachPicture([&](Picture& picture) { loaded |= picture.placed && picture.path.starts_with("assets/" + folder); });
+  return loaded;
+}
+}  // namespace
+
+TEST_F(HalfBaked, APlaceIsWaitedForWhenItIsEnteredAndThenIsWhole) {
+  auto baker = Baker();
+  Start("level1", "opn_darkgrotto");
+  EXPECT_EQ(Play({"room"}), "rm_shore");
+  EXPECT_EQ(ReadFile(art_ / "wanted.txt").substr(0, GROTTO.size()), GROTTO) << "the story comes to it next";
+  GotoRoom("ho_darkgrotto");
+  EXPECT_EQ(Play({"wait 3", "room"}), "ho_darkgrotto");
+  int pictures = 0;
+  for (auto& name : Children("ho_darkgrotto"))
+    if (const Baked* baked = FindBaked("levels/level1/ho_darkgrotto", name)) {
+      EXPECT_EQ(Get(name).res, baked->path);
+      ++pictures;
+    }
+  EXPECT_GT(pictures, 0);
+}
+
+TEST_F(HalfBaked, WithoutABakerTheRunSaysWhatIsMissing) {
+  Start("level1", "opn_darkgrotto");
+  testing::internal::CaptureStderr();
+  GotoRoom("ho_darkgrotto");
+  std::string log = testing::internal::GetCapturedStderr();
+  EXPECT_TRUE(log.starts_with("not baked (art/bake.sh does it): " + GROTTO + "\n")) << log;
+}
+
+TEST_F(Game, AFilmsPicturesGoAtItsEndAndARoomsAMinuteAfterItWasLeft) {
+  const std::string FILM = "levels/level1/rm_shore/vid_shore_intro/", SHORE = "levels/level1/rm_shore/rm_shore";
+  Start("level1");
+  std::string shot = "shot " + (folder_ / "shot.png").string();
+  Play({"wait 4", shot});
+  EXPECT_TRUE(IsLoaded(FILM));
+  Start("level1", "opn_darkgrotto");
+  Play({shot});
+  EXPECT_FALSE(IsLoaded(FILM));
+  GotoRoom("ho_darkgrotto");
+  Play({"wait 30", shot});
+  EXPECT_TRUE(IsLoaded(SHORE));
+  Play({"wait 40", shot});
+  EXPECT_FALSE(FindPicture("assets/" + SHORE)->placed);
+  EXPECT_TRUE(IsLoaded(GROTTO));
+}
