@@ -30,13 +30,6 @@ bool IsTaboo(const std::string& object) {
          object == "dialog_options_button_gamemode";
 }
 
-void AddPressable(const std::string& object, std::vector<std::string>& all) {
-  const Properties& p = Get(object);
-  if (!p.input || !(p.visible || p.inputhidden)) return;
-  if (p.event_mdown || p.drag) all.push_back(object);
-  for (auto& child : Children(object)) AddPressable(child, all);
-}
-
 class Impatient : public Player, public testing::WithParamInterface<std::tuple<Beginning, unsigned>> {
  protected:
   void ThrowAFit() {
@@ -100,8 +93,7 @@ class Impatient : public Player, public testing::WithParamInterface<std::tuple<B
   }
 
   std::string Anything() {
-    std::vector<std::string> all;
-    AddPressable(WindowIsShown() ? "int_window" : Dice(2) ? "zv_level_internal" : "zv_interface", all);
+    auto all = Pressable(WindowIsShown() ? "int_window" : Dice(2) ? "zv_level_internal" : "zv_interface");
     std::erase_if(all, IsTaboo);
     return all.empty() ? "zv_level" : all[Dice(all.size())];
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numbers>
 #include <sstream>
 #include <string>
 #include <vector>
@@ -12,6 +13,16 @@
 
 using Looks = std::map<std::string, std::string>;  // object -> "visible input 0.5"
 
+// Everything below it that takes a press or can be carried. It may still be covered.
+inline std::vector<std::string> Pressable(const std::string& object) {
+  const Properties& p = Get(object);
+  if (!p.input || !(p.visible || p.inputhidden)) return {};
+  std::vector<std::string> found;
+  if (p.event_mdown || p.drag) found.push_back(object);
+  for (auto& child : Children(object)) std::ranges::move(Pressable(child), std::back_inserter(found));
+  return found;
+}
+
 // Effects, glows and changing objects have a life of their own.
 inline bool LivesByItself(const std::string& object) {
   const std::string PARTS[] = {"gfx_", "_focus", "_morph"};
@@ -20,12 +31,21 @@ inline bool LivesByItself(const std::string& object) {
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
+// Of what can be pressed or carried, such as a puzzle's parts.
+inline std::string PoseOf(const Properties& p) {
+  long degrees = (std::lround(p.ang * 180 / std::numbers::pi) % 360 + 360) % 360;
+  return p.res + " at " + std::to_string(std::lround(p.pos_x)) + " " + std::to_string(std::lround(p.pos_y)) +
+         " turned " + std::to_string(degrees);
+}
+
 inline void AddLooks(const std::string& object, Looks& looks) {
   if (!Exists(object) || LivesByItself(object)) return;
   const Properties& p = Get(object);
   bool glows = object.starts_with("gzz_") || object.starts_with("gho_") || object.starts_with("gmg_");  // when hovered
   looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
+  if (!p.text.empty()) looks[object] += " '" + p.text + "'";
+  if (p.input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {

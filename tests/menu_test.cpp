@@ -45,18 +45,6 @@ class Menu : public Game {
   }
   static Value& Story(const char* type) { return Root()["progress"][type]["common"]; }
 
-  // Everything below it that has a handler for presses, and can be seen.
-  static std::vector<std::string> Pressable(const std::string& object) {
-    const Properties& p = Get(object);
-    if (!p.visible || !p.input) return {};
-    std::vector<std::string> found;
-    if (p.event_mdown || p.drag) found.push_back(object);
-    for (auto& child : Children(object)) {
-      auto below = Pressable(child);
-      found.insert(found.end(), below.begin(), below.end());
-    }
-    return found;
-  }
   static void ExpectAllInReach(const std::string& of, size_t least) {
     auto objects = Pressable(of);
     EXPECT_GE(objects.size(), least) << of;

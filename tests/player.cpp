@@ -6,6 +6,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -16,7 +17,7 @@ constexpr int MOST_MOVES = 200, TASKS_TO_A_BREAK = 8;
 
 bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_collect"); }
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
-bool IsVisit(const std::string& event) { return event.starts_with("opn_") || event.starts_with("see_"); }
+bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 
 // It belongs to a room that the game doesn't have yet.
 bool IsUnbuilt(const ProgressRow& row) {
@@ -42,11 +43,9 @@ std::string Told(const Whereabouts& place) {
 
 std::string Try(const Move& move) { return Command(move.AsCommand()); }
 
-std::vector<std::string> EventsDone() {
-  std::vector<std::string> done;
-  for (auto& row : GetChapter().progress)
-    if (IsEventDone(row.event)) done.push_back(row.event);
-  return done;
+long CutScenesSeen() {
+  return std::ranges::count_if(GetChapter().progress,
+                               [](auto& row) { return IsCutScene(row.event) && IsEventDone(row.event); });
 }
 }  // namespace
 
@@ -76,8 +75,8 @@ std::string Player::NextTask() {
   std::vector<std::string> ready;
   for (auto& row : chapter_.progress) {
     if (!TaskIsReady(row.event) || IsUnbuilt(row) || visited_.contains(row.event)) continue;
-    if (row.event.starts_with("see_")) return row.event;
-    if (!HappensByItself(row.event) || IsVisit(row.event)) ready.push_back(row.event);
+    if (IsCutScene(row.event)) return row.event;
+    if (!HappensByItself(row.event) || row.event.starts_with("opn_")) ready.push_back(row.event);
   }
   if (std::string hinted = FindNextTask(); ways_.seed == 0 && !hinted.empty()) return hinted;
   return ready.empty() ? "" : ready[Dice(ready.size())];
@@ -106,7 +105,7 @@ std::vector<std::string> Player::LeftUndone() {
   std::vector<std::string> undone;
   for (auto& [event, room, needs] : chapter_.progress)
     if (!IsEventDone(event) && !IsBesideTheStory(event) && !overtaken.contains(event) &&
-        !(event.starts_with("see_") && visited_.contains(event)))
+        !(IsCutScene(event) && visited_.contains(event)))
       undone.push_back(event);
   return undone;
 }
@@ -209,6 +208,10 @@ Looks Player::LooksHere() {
     if (!lent_.contains(item)) roots.push_back(item);
   Looks looks = LooksOf(roots);
   for (auto& item : lent_) looks.erase("in the bar: " + item);
+  for (auto& button : Pressable("zv_interface"))  // the bar may be paged, and a toast comes and goes
+    if (!IsBelow(button, InterfaceWidget_Inventory.name) && !IsBelow(button, InterfaceWidget_achievements.name))
+      looks["on the play screen: " + button] = "there";
+  if (std::string middle = ReachedObject({512, 384}); IsBelow(middle, "zv_interface")) looks["over the scene"] = middle;
   return looks;
 }
 
@@ -220,7 +223,7 @@ void Player::Remember(const std::string& step) {
 void Player::LoadEveryMoment() {
   for (auto& moment : std::exchange(moments_, {})) {
     Root() = moment.root;
-    auto story = EventsDone();
+    long seen = CutScenesSeen();
     StoreRoot();
     AbortApplication();
     Start(chapter_.level, "", "");
@@ -233,7 +236,11 @@ void Player::LoadEveryMoment() {
       throw Stuck("loaded after " + moment.step + ": " + stuck.what());
     }
     EXPECT_EQ(Command("missing"), "ok") << "loaded after " << moment.step;
-    if (EventsDone() != story) continue;  // what waits for the player to come in has happened
-    EXPECT_EQ(Differences(moment.looks, LooksHere()), "") << "after " << moment.step;
+    Looks loaded = LooksHere();
+    // A load enters the room, and a cut-scene may have waited for that. It changes the room, but not the bar.
+    if (CutScenesSeen() > seen)
+      for (Looks* looks : {&moment.looks, &loaded})
+        std::erase_if(*looks, [](auto& look) { return !look.first.starts_with("in the bar"); });
+    EXPECT_EQ(Differences(moment.looks, loaded), "") << "after " << moment.step;
   }
 }
