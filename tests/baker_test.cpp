@@ -11,10 +11,10 @@
 namespace {
 namespace fs = std::filesystem;
 
-// The eye is at the origin: what is 200 away shows at half its size.
+// The eye is at the origin: what is 200 away shows at half its size. The wall glows, so no shadow lies on it.
 const std::string SPACE = R"(<space eye="0 0 0" look="0 0 800" lens="100">
   <sun from="1 1 -3" color="#fff" halo="0"/>
-  <box at="0 -500 900" size="3000 1000 10" color="#468"/>
+  <box at="0 -500 900" size="3000 1000 10" color="#468" glow="1"/>
   <box id="crate" class="cut" at="100 20 200" size="40 40 2" color="#f40"/>
   <box id="far_crate" class="cut" at="100 -100 400" size="40 40 2" color="#f40"/>
   <g id="door" class="cut" poses="3" at="-120 -80 200; -120 0 200" roll="0; 90"><box size="20 60 2" color="#fc0"/></g>
@@ -85,8 +85,8 @@ TEST_F(Baker, SolidsAndTheirPosesLieWhereTheEyeSeesThem) {
     ASSERT_TRUE(cut);
     EXPECT_NEAR(cut->centre.x, seen.x, 2);
     EXPECT_NEAR(cut->centre.y, seen.y, 2);
-    EXPECT_NEAR(cut->size.w - cut->size.h, seen.w - seen.h, 3);  // its shade lies all around it
-    EXPECT_NEAR(cut->size.w, seen.w + 5, 6);
+    EXPECT_NEAR(cut->size.w, seen.w + 1, 2);  // its edge is soft
+    EXPECT_NEAR(cut->size.h, seen.h + 1, 2);
   }
 }
 

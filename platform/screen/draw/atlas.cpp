@@ -75,18 +75,22 @@ void Atlas::Load(const DisplayList& list) {
   std::sort(fresh.begin(), fresh.end());
   fresh.erase(std::unique(fresh.begin(), fresh.end()), fresh.end());
   std::vector<SDL_Surface*> pixels = ReadAll(fresh);
-  for (size_t i = 0; i < fresh.size(); ++i) Add(*fresh[i], pixels[i] ? pixels[i] : PlainRectangle());
+  for (size_t i = 0; i < fresh.size(); ++i) {
+    bool of_film = std::ranges::find(list.shapes, fresh[i], &Shape::picture)->of_film;
+    Add(*fresh[i], pixels[i] ? pixels[i] : PlainRectangle(), of_film);
+  }
   NoteSeen(list);
 }
 
-void Atlas::Add(Picture& picture, SDL_Surface* pixels) {
-  picture.placed = std::make_shared<Placed>(Place(pixels));
+void Atlas::Add(Picture& picture, SDL_Surface* pixels, bool of_film) {
+  picture.placed = std::make_shared<Placed>(Place(pixels, of_film));
   pictures_.push_back(&picture);
   SDL_FreeSurface(pixels);
 }
 
-Placed Atlas::Place(SDL_Surface* pixels) {
-  if (std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
+// A film's pictures share no page, so that all of them can go at its end.
+Placed Atlas::Place(SDL_Surface* pixels, bool of_film) {
+  if (of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
     Page* own = NewPage(pixels->w, pixels->h);
     SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
     return {own};

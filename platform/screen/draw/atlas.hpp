@@ -27,8 +27,8 @@ class Atlas {
   void Load(const DisplayList& list);  // once a frame: afterwards all its pictures are placed
 
  private:
-  void Add(Picture& picture, SDL_Surface* pixels);
-  Placed Place(SDL_Surface* pixels);
+  void Add(Picture& picture, SDL_Surface* pixels, bool of_film);
+  Placed Place(SDL_Surface* pixels, bool of_film);
   Page* NewPage(int width, int height);
   void FreeForgottenPages(bool film_runs);
 
