@@ -158,6 +158,8 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
   EXPECT_FALSE(Get("int_pet").visible);
   Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 1.4"});
   EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
+  for (auto* picture : {"spr_map_screen_1_in_shore", "spr_map_popup_window_ico"})
+    EXPECT_EQ(Get(picture).res, "assets/levels/level1/rm_shore/miniback");
   EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
   Play({"until room = rm_shore 2", "wait 1"});
   EXPECT_FALSE(Get("obj_int_map_impl_root").visible);

@@ -23,7 +23,8 @@ namespace {
 constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_root", CATCHER = "int_map_input";
 constexpr std::string_view CLICK_TIMER = "tmr_map_port_click", CLOUD_TIMER = "tmr_map_clouds";
 const std::string MAP_PICTURES = "assets/interface/resources/map/";
-constexpr int SCREENS = 4, SCROLL_FRAMES = 54;
+constexpr std::string_view LEVELS[] = {"level1", "level2", "level3", "levelext"};  // one for each screen
+constexpr int SCREENS = std::size(LEVELS), SCROLL_FRAMES = 54;
 constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
 
 std::string Screen(int screen, std::string_view part = "") {
@@ -45,6 +46,9 @@ std::string Map::Place::Sign(std::string_view part) const {
 }
 std::string Map::Place::Picture(std::string_view part) const {
   return "spr_map_screen_" + std::to_string(screen) + "_in_" + room + std::string(part);
+}
+std::string Map::Place::Thumbnail() const {
+  return "assets/levels/" + std::string(LEVELS[screen - 1]) + "/rm_" + room + "/miniback";
 }
 
 void Map::Init() {
@@ -73,7 +77,7 @@ void Map::FindPlaces() {
     }
 }
 
-void Map::WideScreenUpdate() { Set("obj_map_btn_close", {.pos_x = 1258 + SideWidth()}); }
+void Map::WideScreenUpdate() { Set("obj_map_btn_close", {.pos_x = 1274 + SideWidth()}); }
 
 Map::Place* Map::Find(std::string_view room) {
   auto found = places_.find(room);
@@ -86,6 +90,7 @@ void Map::Visit(std::string_view room) {
   place->visit = true;
   pos_player_ = place->room;
   SwitchOn(place->Area());
+  Set(place->Picture(), {.res = place->Thumbnail()});
   Set({place->Picture(), place->Sign("_unlock")}, {.visible = true});
   Set(place->Sign("_shadow"), {.visible = false});
   if (place->room == "hall") Set("spr_map_screen_3_arrow_1", {.visible = true, .input = true});
@@ -114,8 +119,8 @@ Act Map::ArrowMDown(int part) {
 // That of the player's room; before any was entered, the chapter's own.
 int Map::ScreenToShow() {
   if (auto* place = Find(pos_player_)) return place->screen;
-  std::string_view level = GetChapter().level;
-  return level == "levelext" ? 4 : level == "level3" ? 3 : level == "level2" ? 2 : 1;
+  auto level = std::ranges::find(LEVELS, GetChapter().level);
+  return level == std::end(LEVELS) ? 1 : level - LEVELS + 1;
 }
 
 void Map::Show() {
@@ -239,8 +244,7 @@ void Map::ShowPopup(const Place& place) {
   popup_ = place.room;
   Point at = PositionIn(place.Area("_marker"), "obj_map_general");
   Set("txt_map_popup_window_title", {.text = "pop_" + place.room});
-  Set("spr_map_popup_window_ico",
-      {.res = MAP_PICTURES + "layers/screen_" + std::to_string(place.screen) + "/miniback/" + place.room});
+  Set("spr_map_popup_window_ico", {.res = place.Thumbnail()});
   Set("obj_map_popup_window", {.pos_x = std::max(270.0, at.x), .pos_y = std::max(110.0, at.y - 100)});
   Animate("obj_map_popup_window", Key::alp, {{0, 0}, {0.1, 1}});
   StartTimer(CLICK_TIMER, POPUP_TIME, [this] { HidePopup(); });

@@ -17,6 +17,7 @@ class Map : public Widget {
     std::string Area(std::string_view part = "") const;     // obj_map_screen_1_shore, ..._marker
     std::string Sign(std::string_view part) const;          // spr_map_screen_1_shore_marker
     std::string Picture(std::string_view part = "") const;  // spr_map_screen_1_in_shore, ..._light
+    std::string Thumbnail() const;                          // the baker makes one of every room
   };
 
   void Show();
