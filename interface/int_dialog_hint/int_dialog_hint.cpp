@@ -14,7 +14,7 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;
-constexpr double THUMBNAIL_HEIGHT = 150;
+constexpr double THUMBNAIL_HEIGHT = 196;
 const std::string PANEL = "obj_int_dialog_hint_impl", THUMBNAIL = "spr_int_dialog_hint",
                   ROOM_NAME = "txt_int_dialog_hint_room_name";
 

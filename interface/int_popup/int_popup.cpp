@@ -48,7 +48,7 @@ class Popup : public Widget {
       // A second name goes with the first one's time.
       if (TimerReading(STAY_TIMER) == 0) StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
     }
-    Point to = PopupPlace(from, FitFrame("int_popup", TEXT, NAVY_FRAME), SideWidth());
+    Point to = PopupPlace(from, FitFrame("int_popup", TEXT, DARK_FRAME), SideWidth());
     Set(BUBBLE, {.visible = true, .active = true});
     Animate(BUBBLE, Key::alp, {{0, 0}, {GROW_TIME, 1, EASE_SLOW_START}});
     Animate(BUBBLE, Key::pos_xy, {{0, from}, {GROW_TIME, to, EASE_SLOW_START}});

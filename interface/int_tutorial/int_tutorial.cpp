@@ -19,7 +19,7 @@ constexpr Size ROOM_FOR_TEXT{360, 330};
 const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
 const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
                   LEFT_LABEL = "txt_int_tutorial_buttons_left", BAR_TIMER = "tmr_int_tutorial_bar";
-constexpr FrameRules FRAME{.corner = NAVY_FRAME.corner, .border = {90, 84}, .fixed = {450, 0}, .least = {0, 140}};
+constexpr FrameRules FRAME{.corner = DARK_FRAME.corner, .border = {90, 84}, .fixed = {450, 0}, .least = {0, 140}};
 
 struct Page {
   std::string text;

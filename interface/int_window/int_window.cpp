@@ -52,6 +52,7 @@ class WindowStack : public Widget {
     bool was_top = std::next(closing) == stack_.end();
     stack_.erase(closing);
     Set(window, {.input = false});
+    FadeButtons(window, 1);
     if (stack_.empty())
       Animate(BLACKBACK, Key::alp, {{0, BLACKBACK_ALPHA}, {SHOW_ANIM_TIME, 0}}, [] { SwitchOff(BLACKBACK); });
     else if (was_top) Brighten(stack_.back().name);
@@ -84,9 +85,16 @@ class WindowStack : public Widget {
   void Shade(const std::string& window) {
     Set(window, {.input = false});
     Animate(window, Key::color_rgb, {{0, 1}, {SHOW_ANIM_TIME, SHADE_RGB}});
+    FadeButtons(window, 0);
   }
   void Brighten(const std::string& window) {
     Animate(window, Key::color_rgb, {{0, SHADE_RGB}, {SHOW_ANIM_TIME, 1}}, [window] { Set(window, {.input = true}); });
+    FadeButtons(window, 1);
+  }
+  // They stand on the lower edge, where they would show between those of the window on top.
+  void FadeButtons(const std::string& window, double alp) {
+    std::string buttons = "pnt_" + window.substr(window.find('_') + 1) + "_bot";
+    if (Exists(buttons)) Animate(buttons, Key::alp, {{SHOW_ANIM_TIME, alp}});
   }
 
   std::vector<Open>::iterator Find(const std::string& window) {

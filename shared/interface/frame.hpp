@@ -9,9 +9,9 @@ struct FrameRules {
   Size border{};                  // around the text, both sides together
   Size fixed{}, least{}, most{};  // 0: none
 };
-// The frames that the elements paper_frame, navy_frame and zone_frame make.
+// The frames that the elements paper_frame, dark_frame and zone_frame make.
 inline constexpr FrameRules PAPER_FRAME{.corner = {80, 80}, .border = {100, 90}};
-inline constexpr FrameRules NAVY_FRAME{.corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}};
+inline constexpr FrameRules DARK_FRAME{.corner = {61, 26}, .middle = {8, 2}, .border = {61, 30}};
 inline constexpr FrameRules ZONE_FRAME{.corner = {108, 108}, .border = {20, 20}};
 
 Size GetParamsForGrid(const FrameRules& rules, Size text);  // the frame's size for a text of that size

@@ -64,7 +64,7 @@ void Offer(int question, double time) {
                {WIDTH, count == 1   ? 206
                        : count == 2 ? 308
                                     : text_height + 300},
-               NAVY_FRAME);
+               DARK_FRAME);
   Set(PANEL, {.input = false});
   Set(PRESS_AREA, {.input = true, .event_mdown = [] { SlideIn(); }});
   Animate(PANEL, Key::pos_x, {{0, HIDDEN_X}, {std::max(time - SLIDE_TIME, 0.0), HIDDEN_X}}, [] { SlideIn(); });

@@ -78,7 +78,7 @@ Holder level1::Bag() {
                         .here = {Erase(BOARD, "obj_bag_close1"), Put({"obj_bag_use", "obj_bag_ho"}, {.input = true}),
                                  Put("obj_bag_open1", {.alp = 1}), LastFrame("anm_bag_open_bag")}},
               SearchRow{.needs = {"win_bag_mg"},
-                        .list_at = {344, 0},
+                        .list_at = {424, 0},
                         .column = true,
                         .things = "spr_bag_ho_",
                         .tutorial = "tutorial_page_13",

@@ -80,7 +80,7 @@ Act ShipwreckPuzzle::Check() {
   }
   co_await Wait(1.1);
   for (int i = 1; i <= PARTS; ++i) {
-    Values light = IsRight(i) ? Values(0, 1, 0) : Values(1, 0, 0);
+    Values light = IsRight(i) ? Values(0.55, 1, 0.7) : Values(0.85, 0.3, 0.28);
     Animate(Picture(i), Key::color_rgb, {{0, 1}, {0.3, light}, {0.6, 1}});
   }
   co_await Wait(0.3);

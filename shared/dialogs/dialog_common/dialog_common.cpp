@@ -13,7 +13,7 @@
 
 namespace {
 constexpr FrameRules FRAME{
-    .corner = {116, 116}, .middle = {8, 8}, .border = {0, 70}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
+    .corner = PAPER_FRAME.corner, .border = {0, 120}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
 
 struct Question {
   std::array<QuestionButton, 3> buttons;  // left, center, right

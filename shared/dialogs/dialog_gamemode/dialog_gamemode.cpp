@@ -25,7 +25,7 @@ class GameModeDialog : public SystemDialog {
   void Close() override { CloseWith(""); }
 
  private:
-  static void HangBelowTitle(const std::string& text) { Set(text, {.pos_y = DrawSize(text).h / 2 - 6}); }
+  static void HangBelowTitle(const std::string& text) { Set(text, {.pos_y = DrawSize(text).h / 2 + 3}); }
 
   void Choose(int mode) {
     chosen_ = mode;

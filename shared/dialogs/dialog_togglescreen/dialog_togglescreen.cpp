@@ -6,7 +6,7 @@
 
 namespace {
 constexpr FrameRules FRAME{
-    .corner = {88, 88}, .middle = {8, 8}, .border = {0, 70}, .fixed = {400, 0}, .least = {0, 184}, .most = {0, 500}};
+    .corner = PAPER_FRAME.corner, .border = {0, 120}, .fixed = {400, 0}, .least = {0, 184}, .most = {0, 500}};
 
 class ScreenNotice : public SystemDialog {
  public:
