@@ -72,6 +72,7 @@ TEST_F(Rules, ATaskElsewhereIsOffered) {
   HintRows()["use_scythe"] = {.type = HintRow::click, .room = "ho_darkgrotto"};
   Play({"press gzz_shore_thicket", "wait 1", HINT, "wait 1"});
   EXPECT_TRUE(Get("obj_int_dialog_hint_impl").visible);
+  EXPECT_TRUE(PictureExists(Get("spr_int_dialog_hint").res));
   EXPECT_FALSE(IsInSubRoom());
   Play({HINT, "wait 1", "press obj_int_dialog_hint_stay", "wait 1"});
   EXPECT_EQ(GetIntShown(), "") << "it was offered once";

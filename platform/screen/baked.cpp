@@ -58,7 +58,8 @@ bool Unbaked::IsIn(const std::vector<std::string>& folders) const {
 
 bool Unbaked::Makes(std::string_view picture) const {
   std::filesystem::path drawing = "assets/" + name, path = picture;
-  bool is_room = drawing.filename().string().starts_with("rm_");
+  auto kind = drawing.filename().string().substr(0, 3);
+  bool is_room = kind == "rm_" || kind == "ho_" || kind == "mg_";
   return path == drawing || path.parent_path() == drawing || (is_room && path == drawing.parent_path() / "miniback");
 }
 
