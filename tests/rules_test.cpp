@@ -1,6 +1,7 @@
 // The game's rules, on the shore: what a hint points at, what becomes of a drop, what the harder game modes hold back.
 #include "levels/common/help/hints.hpp"
 #include "levels/common/play_screen.hpp"
+#include "platform/screen/picture.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
