@@ -26,6 +26,15 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
   EXPECT_FALSE(Exists("anm_shore_oldkidnapper"));
 }
 
+TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
+  for (std::string next : {"use_fishnet", "use_fish"}) {
+    std::filesystem::remove_all(folder_);
+    Start("level1", next, "casual");
+    Play({"press gzz_shore_shipwreck", "wait 2"});
+    EXPECT_EQ(Get("int_tutorial_impl").visible, next == "use_fishnet") << next;
+  }
+}
+
 TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
     std::filesystem::remove_all(folder_);

@@ -12,7 +12,7 @@ namespace {
 const std::string KITTEN = "anm_shipwreck_cat", BOX = "anm_shipwreck_box";
 
 void TipForNet() {
-  if (IsEventDone("get_fishnet")) ShowTutorial("tutorial_page_4");
+  if (IsEventDone("get_fishnet") && !IsEventDone("use_fishnet")) ShowTutorial("tutorial_page_4");
 }
 
 Act CatchFish() {
