@@ -35,9 +35,23 @@ struct RunningLevel {
 PerLevel<RunningLevel> running;
 Chapter chapter;  // also read in the menu, after its level has ended
 
+// A phone that still lacks some of the game's files gets no further than a picture, until it starts the game again.
+bool WaitsForExpansion() {
+  if (Platform() != "android") return false;
+  std::string state = ExpansionState();
+  Log("public.Start need_download_obb = " + state);
+  if (state != "download" && state != "error") return false;
+  Attach("spr_common_loading", "zv_level_internal");
+  Set("spr_common_loading", {.alp = 1, .visible = true, .active = true, .input = true});
+  Set("txt_common_loading", {.text = state == "error" ? "str_obb_error" : "str_obb_progress"});
+  if (state == "download") SetPinchMode(false), Send("Command_Level_SetZoom", {{"zoom", false}});
+  return true;
+}
+
 void StartLevelNamed(std::string_view level, std::string_view parameter) {
   AwaitPictures({"cursors", "shared", "interface", "levels/common", "levels/menu"});
   LoadModule("shared/common");
+  if (WaitsForExpansion()) return;
   InitRooms();
   InitZones();
   InterfaceInit();

@@ -31,6 +31,11 @@ void UpdatePerformanceMode() {
   for (auto& room : LevelRooms()) CallEventHandler("update_performance_mode_" + GetObjectName(room));
 }
 
+void RestWhenEffectsAreReduced(const std::string& room, const std::string& object) {
+  AddSubscriber("update_performance_mode_" + GetObjectName(room),
+                [object] { Set(object, {.active = GetSettings().performance_mode != 1}); });
+}
+
 void ReduceEffects() {
   Settings wanted = GetSettings();
   wanted.performance_mode = 1;

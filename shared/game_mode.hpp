@@ -15,4 +15,5 @@ std::string GetGameModeDesc();        // "casual" or "adv", for the configured r
 bool CustomSwitch(const char* name);  // of the custom mode, "sparkle_area"; true in every other mode
 bool ModeAllows(const char* help);    // the same, but the hardcore mode has no such help
 void UpdatePerformanceMode();
+void RestWhenEffectsAreReduced(const std::string& room, const std::string& object);
 void ReduceEffects();  // for a machine that is known to be slow

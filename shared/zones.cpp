@@ -190,6 +190,11 @@ std::vector<std::string> GetListSubRoom() {
 
 bool ZoneIsMoving() { return zones->moving > 0; }
 
+void PutZonesAside(bool aside) {
+  if (IsInSubRoom()) aside ? SwitchOff(LAYER) : SwitchOn(LAYER);
+}
+bool ZonesArePutAside() { return IsInSubRoom() && !Get(LAYER).visible; }
+
 void InitZones() {
   Attach(LAYER, "zv_level_internal");
   Set(CATCHER, {.event_mdown = CloseSubRoom});

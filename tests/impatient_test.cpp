@@ -8,6 +8,7 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/rooms.hpp"
 #include "tests/player.hpp"
 
 namespace {
@@ -51,6 +52,7 @@ class Impatient : public Player, public testing::WithParamInterface<std::tuple<B
   void CalmDown() {
     for (int i = 0; i < 10; ++i) {
       if (!DraggedObject().empty()) Give("press 512 -1");
+      if (GetCurrentRoom() != GetRecordedRoom()) Give("key 166");  // a room of rewards
       for (auto* close : {"dialog_options_button_right", "btn_int_strategy_guide_button_close", "obj_map_btn_close",
                           "wnd_int_strategy_guide_image", "obj_int_dialog_hint_stay"})
         if (TakesInput(close)) Give(std::string("press ") + close);

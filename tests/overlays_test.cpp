@@ -1,8 +1,6 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
 #include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
-#include "levels/common/delay.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/widget.hpp"
@@ -228,27 +226,6 @@ TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {
   ReleaseLevel("options");
   LetTimePass(0.5);
   EXPECT_EQ(Get("obj_in_room").pos_x, 50);
-}
-
-TEST_F(Overlays, AToastToARoomThatIsMissingLeavesThePlayScreen) {
-  ShowCoin(3);
-  Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1", "press obj_int_button_menu"});
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_way_closed");
-}
-
-const ModuleClass<Room> coin_room("tests/rm_collectibles2");
-
-TEST_F(Overlays, TheSharedDelayWaitsForAToastsVisit) {
-  LoadModule("tests/rm_collectibles2");
-  Create(Kind::obj, "rm_collectibles2");
-  bool over = false;
-  PlayTimer([&] { over = true; }, 2);
-  ShowCoin(3);
-  Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 5"});
-  EXPECT_FALSE(over);
-  ExitBonusRm();
-  LetTimePass(1.1);
-  EXPECT_TRUE(over);
 }
 
 TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {

@@ -63,12 +63,10 @@ void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
 
 Act Toast::Visit(std::string room, double wait) {
   Hide();
-  bool known = FindRoom(room);
-  if (known) {
-    HoldDelay(true);
-    ShowCursor(CURSOR_NULL);
-  }
-  if (known && IsInSubRoom()) {
+  if (!FindRoom(room)) co_return;  // the replay level has no coins and keepsakes
+  HoldDelay(true);
+  ShowCursor(CURSOR_NULL);
+  if (IsInSubRoom()) {
     CloseSubRoomAll();
     Locked input;
     co_await Wait(wait);

@@ -16,6 +16,7 @@ constexpr double SHOW_ANIM_TIME = 0.3, NEXT_PAGE_DELAY = 0.1, BOB = 20, BOB_TIME
 constexpr double ANSWERS_REACH = 20;     // below the frame
 constexpr Rect STAGE{0, 64, 1024, 560};  // between the narration bar and the inventory
 constexpr Size ROOM_FOR_TEXT{360, 330};
+const std::string SHEET = "obj_int_tutorial_sheet";  // fades by itself: a room of rewards fades the whole widget
 const std::string BUBBLE = "int_tutorial_impl", TEXT = "txt_int_tutorial", ARROW = "spr_int_tutorial_arrow";
 const std::string BLOCKER = "obj_int_tutorial_input", CATCHER = "obj_int_tutorial_transpanent",
                   LEFT_LABEL = "txt_int_tutorial_buttons_left", BAR_TIMER = "tmr_int_tutorial_bar";
@@ -86,7 +87,7 @@ class TutorialBubble : public Widget {
     Size size = FitFrame(Name(), TEXT, FRAME);
     NameLeftButton();
     Point at = PlaceFor(page_, size);
-    Set(BUBBLE, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1, .visible = true, .input = false});
+    Set(BUBBLE, {.pos_x = at.x, .pos_y = at.y, .visible = true, .input = false});
     SetArea(BUBBLE, AreaAround(size));
     Set(BLOCKER, {.input = page_.block_input});
     Set(CATCHER, {.input = false});
@@ -105,7 +106,7 @@ class TutorialBubble : public Widget {
               [arrow = ArrowName(i)] { Delete(arrow); });
     Set({BUBBLE, CATCHER}, {.input = false});
     Set(BLOCKER, {.input = true});
-    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
+    Animate(SHEET, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this] {
       Set(BUBBLE, {.visible = false});
       Set(BLOCKER, {.input = false});
       state_ = State::closed;
@@ -164,7 +165,7 @@ class TutorialBubble : public Widget {
 
   Act FadeIn() {
     Locked input;
-    co_await Fade(Name(), 0, 1, SHOW_ANIM_TIME);
+    co_await Fade(SHEET, 0, 1, SHOW_ANIM_TIME);
     input.Open();
     state_ = State::shown;
     Set(BUBBLE, {.input = true});
@@ -180,7 +181,7 @@ class TutorialBubble : public Widget {
   // gate is see-through, and its arrow would be too.
   void ShowArrow(const std::string& name, const TutorialArrow& arrow) {
     bool in_scene = IsBelow(arrow.target, "zv_level_internal");
-    std::string holder = arrow.target.empty() ? Name() : in_scene ? Parent(arrow.target) : arrow.target;
+    std::string holder = arrow.target.empty() ? SHEET : in_scene ? Parent(arrow.target) : arrow.target;
     Point aim = in_scene ? PositionIn(arrow.target, AimOf(arrow.target), holder) : AimOf(arrow.target);
     Point at{aim.x + arrow.at.x, aim.y + arrow.at.y};
     Create(Kind::spr, name, holder);

@@ -10,6 +10,7 @@
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
+#include "platform/run/loading.hpp"
 
 namespace {
 std::string Configured(const std::string& key, const std::string& otherwise = "") {
@@ -30,10 +31,10 @@ std::string Environment(const char* name) {
 // Desktops keep the name of the player's folder in a file: XDG_DOCUMENTS_DIR="$HOME/Dokumente"
 std::string DocumentsFolder() {
   std::string home = Environment("HOME"), config = Environment("XDG_CONFIG_HOME");
-  std::string folders = ReadFile((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
+  std::string folders = "\n" + ReadFile((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
   const std::string ENTRY = "\nXDG_DOCUMENTS_DIR=\"";
   size_t from = folders.find(ENTRY);
-  if (from == std::string::npos) return home + "/Documents";
+  if (from == std::string::npos) return home;
   from += ENTRY.size();
   std::string folder = folders.substr(from, folders.find('"', from) - from);
   return folder.starts_with("$HOME") ? home + folder.substr(5) : folder;
@@ -75,22 +76,25 @@ bool ShowDevicePage(DevicePage page) {
   constexpr const char* NAMES[] = {"privacy", "terms", "support", "more_games", "rating", "feedback", "forum"};
   std::string name = NAMES[static_cast<int>(page)], address = Config("page." + name);
   Report("page " + name);
-  return IsPhoneOrTablet() || (!address.empty() && OpenWebAddress(address));
+  return IsPhoneOrTablet() || OpenWebAddress(address);
 }
 
 bool OpenWebAddress(const std::string& address) {
+  if (!address.starts_with("http://") && !address.starts_with("https://")) return false;
   bool opened = SDL_OpenURL(address.c_str()) == 0;
   if (!opened) Log("can't open " + address);
   return opened;
 }
 
-bool CopyToDocuments(std::string_view path) {
-  std::string file = FindFile(path, ".png");
-  if (file.empty()) file = FindFile(path, ".ogg");
-  std::filesystem::path from(file), folder = DocumentsFolder() + "/Saltglass";
+bool CopyToDocuments(std::string_view picture, const std::string& name) {
+  AwaitPicture(picture);
+  std::filesystem::path folder = DocumentsFolder(), file = folder / (name + ".png");
   std::error_code fault;
+  for (int copy = 2; std::filesystem::exists(std::filesystem::symlink_status(file, fault)); ++copy)
+    file = folder / (name + " (" + std::to_string(copy) + ").png");
   std::filesystem::create_directories(folder, fault);
-  std::filesystem::copy_file(from, folder / from.filename(), std::filesystem::copy_options::overwrite_existing, fault);
-  if (fault) Log("can't copy " + std::string(path) + " to " + folder.string() + ": " + fault.message());
-  return !fault;
+  if (!fault && std::filesystem::copy_file(FindFile(picture, ".png"), file, fault)) return true;
+  Log("can't save " + file.string() + ": " + fault.message());
+  if (fault != std::errc::file_exists) std::filesystem::remove(file, fault);  // half a picture is none
+  return false;
 }

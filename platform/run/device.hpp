@@ -33,6 +33,6 @@ enum class DevicePage { privacy, terms, support, more_games, rating, feedback, f
 bool ShowDevicePage(DevicePage page);
 
 // The player's desktop.
-bool OpenWebAddress(const std::string& address);
-// A picture or piece of music to keep, in a folder of the game's own. Answers whether it is there now.
-bool CopyToDocuments(std::string_view path);
+bool OpenWebAddress(const std::string& address);  // http and https only
+// As <name>.png, or under a number where that is taken. Answers whether it is there now.
+bool CopyToDocuments(std::string_view picture, const std::string& name);

@@ -37,6 +37,7 @@ void RunDue(Run& run) {
       return TimerDue(*run.object);
     case Run::move:
       SetMoved(run);
+      if (run.key == Key::pos_z) KeepOrder(*run.object);
       [[fallthrough]];
     case Run::wait:
       if (Callback end = EndRun(run)) end();

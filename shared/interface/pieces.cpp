@@ -6,6 +6,7 @@
 #include "platform/data/settings.hpp"
 #include "platform/screen/window.hpp"
 #include "shared/names.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 void Glow(std::string_view glow, bool on, Cursor cursor, double full_time) {
@@ -34,6 +35,11 @@ void Hover(std::string_view button, std::string_view glow, Cursor cursor, double
   std::string name(glow);
   Set(button, {.event_menter = [=] { Glow(name, true, cursor, full_time); },
                .event_mleave = [=] { Glow(name, false, CURSOR_DEFAULT, full_time); }});
+}
+
+void HoverAloud(std::string_view button, std::string_view glow) {
+  Hover(button, glow);
+  Set(button, {.event_menter = [name = std::string(glow)] { GlowIn(name), PlayAudio("sfx", "guidance"); }});
 }
 
 void SwitchOn(std::string_view object) { Set(object, {.visible = true, .active = true, .input = true}); }

@@ -20,6 +20,7 @@ void FadeGlow(std::string_view glow, bool on, double full_time = MOUSE_OVER_ANIM
 // Under the pointer a button's glow fades in and the pointer changes. Without a glow only the pointer does.
 void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND,
            double full_time = MOUSE_OVER_ANIM_TIME);
+void HoverAloud(std::string_view button, std::string_view glow);  // with the tick of the menus
 void GlowIn(std::string_view glow, Cursor cursor = CURSOR_HAND);
 void GlowOut(std::string_view glow);
 

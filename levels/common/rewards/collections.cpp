@@ -18,13 +18,11 @@
 
 namespace {
 
-constexpr int COINS = 32;
 constexpr double COLLECT_ANIM_TIME = 0.8, COLLECT_VISIBLE_TIME = 3;
 constexpr std::string_view COIN = "get_collect2_obj_", KEEPSAKE = "get_collect_item_",
                            MORPH = "get_collect_morph_item_";
 
 std::string CoinEvent(int coin) { return std::string(COIN) + std::to_string(coin); }
-Value& CoinRecord(int coin) { return Root()["collectibles2"][CoinEvent(coin)]; }
 
 // "2_1": chapter and number. It keeps its place in the saved list.
 void Remember(const char* collection, std::string_view event, std::string_view kind) {
@@ -62,6 +60,8 @@ Act Morph(std::string room) {
 }
 
 }  // namespace
+
+Value& CoinRecord(int coin) { return Root()["collectibles2"][CoinEvent(coin)]; }
 
 void InitCollections() {
   auto& coins = Root()["collectibles2"];

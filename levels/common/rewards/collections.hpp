@@ -3,6 +3,11 @@
 #pragma once
 #include <string_view>
 
+#include "platform/data/value.hpp"
+
+inline constexpr int COINS = 32;
+Value& CoinRecord(int coin);  // as it is saved
+
 void InitCollections();  // the saved records of a new root
 void GetCollect2(int coin, std::string_view sprite = "");
 bool IsGetCollect2(int coin);  // also true for coin 0, which is none

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
@@ -24,8 +25,11 @@ void AndroidBackPressed() {
   bool nobody_plays = profile == ProfileStatus::none || (profile == ProfileStatus::error && room == "rm_menu");
   bool under_way = InputIsLocked() || !DraggedObject().empty();  // a zone that moves holds a lock too
   if (under_way && !WindowIsShown()) return;
-  if (CloseTopOverlay() || nobody_plays) return;  // a box with a single button goes even then
-  if (IsInSubRoom()) return CloseSubRoom();
+  // What a bonus room has hidden stays as it is, and a window opened on the way there would be hidden too.
+  bool in_bonus_room = !GetBonusRm().empty();
+  if (in_bonus_room && room != GetBonusRm()) return;
+  if ((!in_bonus_room && CloseTopOverlay()) || nobody_plays) return;  // a box with a single button goes even then
+  if (IsInSubRoom() && !ZonesArePutAside()) return CloseSubRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
   std::string prefix = GetObjectPrefix(room);
   auto& rooms = GetChapter().room_names;

@@ -3,7 +3,6 @@
 #include "levels/common/ways/bonus_room.hpp"
 
 #include "levels/common/delay.hpp"
-#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
@@ -22,11 +21,12 @@ const WidgetId WIDGETS[] = {
     InterfaceWidget_BtnSkip,      InterfaceWidget_BtnHint,       InterfaceWidget_BtnMenu,
 };
 PerLevel<std::vector<WidgetId>> hidden;
+PerLevel<std::string> visited;
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
-  if (!FindRoom(room)) return ShowBbt("bbt_way_closed");
-  hidden->clear();
+  if (!visited->empty()) return;  // what is hidden now would never come back
+  *visited = room;
   for (auto& widget : WIDGETS) {
     if (auto root = WidgetGetParams(widget); !root || !root->visible) continue;
     WidgetSetVisible(widget, false, true, FADE_TIME);
@@ -38,6 +38,7 @@ void EnterBonusRm(std::string_view room) {
 }
 
 void ExitBonusRm() {
+  visited->clear();
   HoldDelay(false);
   for (auto& widget : std::exchange(*hidden, {})) {
     WidgetSetVisible(widget, true, true, FADE_TIME);
@@ -45,3 +46,5 @@ void ExitBonusRm() {
   }
   if (Exists(BAR)) Set(BAR, {.visible = true, .input = true});
 }
+
+std::string GetBonusRm() { return *visited; }

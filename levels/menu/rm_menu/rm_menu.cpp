@@ -52,11 +52,11 @@ class MainMenu : public Room {
  public:
   void Init() override {
     Bind("play", [] { PressButton("menu_but_play", Play); });
-    BindRoom("sequel", "rm_sequel", [] { Click(), GotoRoom("rm_sequel"); });
+    Bind("sequel", [] { Click(), GotoRoom("rm_sequel"); });
     Bind("options", [] { Click(), DialogWindowShow("options", "menu", true); });
     Bind("profile", [] { Click(), DialogWindowShow("profile", "", true); });
-    BindRoom("extra", "rm_extra", [] { PressButton("menu_but_extra", [] { GotoRoom("rm_extra"); }); });
-    BindRoom("credits", "rm_credits", [] { EnterBonusRm("rm_credits"); });
+    Bind("extra", [] { PressButton("menu_but_extra", [] { GotoRoom("rm_extra"); }); });
+    Bind("credits", [] { EnterBonusRm("rm_credits"); });
     Set("menu_but_gear", {.event_mdown = [] { PressButton("menu_but_gear", [] { ShowSubMenu(true); }); }});
     Set("spr_menu_but_back_button", {.event_mdown = CloseSubMenu});
     Bind("personaldata", [] { Click(), DialogWindowShow("common", "personaldata"); });
@@ -120,12 +120,6 @@ class MainMenu : public Room {
 
   static void BindPage(const std::string& button, DevicePage page) {
     Bind(button, [page] { Click(), ShowPage(page); });
-  }
-
-  // A way that isn't built yet is grey.
-  static void BindRoom(const std::string& button, const std::string& room, std::function<void()> press) {
-    Bind(button, std::move(press));
-    Allow("menu_but_" + button, ModuleRegistered("levels/menu/" + room + "/" + room));
   }
 
   static void CloseSubMenu() {

@@ -61,8 +61,7 @@ class OptionsDialog : public SystemDialog {
   // A cut-scene waits with everything that sounds.
   void HoldVideo(bool hold) {
     auto video = GetDialogVideoActive();
-    Set("dialog_options_button_credits", {.alp = double(!video), .visible = !video, .active = !video});
-    Allow("dialog_options_button_credits", !video && ModuleRegistered("levels/menu/rm_credits/rm_credits"));
+    Set("dialog_options_button_credits", {.alp = double(!video), .visible = !video, .active = !video, .input = !video});
     if (!video) return;
     hold ? PauseFilm(*video) : ResumeFilm(*video);
     hold ? PauseAllSounds() : ResumeAllSounds();

@@ -1,0 +1,122 @@
+// The rooms of achievements, keepsakes and coins: the ways there and back, and what they show.
+#include "levels/common/delay.hpp"
+#include "levels/common/rewards/achievements.hpp"
+#include "levels/common/rewards/collections.hpp"
+#include "levels/common/ways/bonus_room.hpp"
+#include "shared/lock.hpp"
+#include "tests/behind_menu.hpp"
+
+namespace {
+using RewardRooms = BehindMenu;
+
+const struct {
+  std::string room, on_map, toast, close;
+  void (*show_toast)();
+  bool music_returns;
+} ROOMS[] = {
+    {"rm_achievements", "achiev", "obj_int_achievements_button", "obj_achievements_btn_close",
+     [] { ShowAchievements("hard_mode", 1); }, false},
+    {"rm_collectibles", "collectibles", "obj_int_button_collectibles_button", "obj_collectibles_btn_exit",
+     [] { ShowCollectible("1_1"); }, true},
+    {"rm_collectibles2", "collectibles2", "obj_int_button_collectibles2_button", "obj_collectibles2_btn_exit",
+     [] { ShowCoin(1); }, true},
+};
+
+TEST_F(RewardRooms, OpenOverAZoneAndLeaveThePlayScreenAsItWas) {
+  for (auto& reward : ROOMS)
+    for (bool by_map : {true, false}) {
+      SCOPED_TRACE(reward.room + (by_map ? " by the map" : " by its toast"));
+      Start("level1", "use_scythe", "advanced");
+      Play({"wait 5"});
+      auto pressable = Pressable("zv_interface");
+      Play({"press gzz_shore_thicket", "wait 1"});
+      if (by_map) Play({"press obj_int_button_map_button", "wait 1", "press obj_map_btn_" + reward.on_map});
+      else reward.show_toast(), Play({"wait 1", "press " + reward.toast, "wait 0.1", "key 166"});
+      EXPECT_EQ(Play({"wait 2", "room"}), reward.room);
+      EXPECT_EQ(Pressable("zv_interface"), std::vector<std::string>{});
+      EXPECT_EQ(Play({"root progress.std.common.currentroom"}), "\"rm_shore\"");
+
+      EXPECT_EQ(Play({by_map ? "press " + reward.close : "key 166", "wait 2", "room"}), "rm_shore");
+      EXPECT_EQ(Pressable("zv_interface"), pressable);
+      EXPECT_EQ(!Music().empty(), reward.music_returns);
+      EXPECT_EQ(Play({"press gzz_shore_thicket", "wait 1", "zones"}), "zz_thicket");
+    }
+}
+
+TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
+  ToShore();
+  bool over = false;
+  PlayTimer([&] { over = true; }, 2);
+  ShowCoin(3);
+  Play({"wait 1", "press obj_int_button_collectibles2_button", "key 166", "wait 5"});  // too early to open the options
+  EXPECT_FALSE(over);
+  Play({"key 166", "wait 2"});
+  EXPECT_TRUE(over);
+}
+
+TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
+  ToShore();
+  TutorialShow("str_tutorial_page_3");
+  Play({"wait 1"});
+  TutorialHide();
+  EnterBonusRm("rm_achievements");
+  Play({"wait 1", "key 166", "wait 1", "press gzz_shore_thicket"});
+}
+
+TEST_F(RewardRooms, AnEarnedRoundelTellsWhatForInAWindowThatStaysInSight) {
+  ToMenu();
+  Enter("rm_achievements");
+  EXPECT_EQ(Pressable("rm_achievements"), std::vector<std::string>{"obj_achievements_btn_close"});
+  for (int slot = 1; slot <= 24; ++slot)
+    if (!GetNameAchiev(slot).empty()) Root()["achievements"][GetNameAchiev(slot)]["done"] = slot % 2 ? Value(1) : true;
+  Enter("rm_achievements");
+  for (int slot = 1; slot <= 24; ++slot) {
+    if (GetNameAchiev(slot).empty()) continue;
+    std::string roundel = "spr_achievements_achiev_" + std::to_string(slot);
+    SCOPED_TRACE(roundel);
+    EXPECT_EQ(Play({"hover " + roundel, "wait 0.3", "get obj_achievements_window.alp"}), "1");
+    EXPECT_EQ(Get("txt_achievements_window_title").text, "str_achievements_name_" + GetNameAchiev(slot));
+    Point at = PositionOnField("obj_achievements_window");
+    const Properties& frame = Get("grd_achievements_window");
+    Rect window{at.x + frame.inputrect_x, at.y + frame.inputrect_y, frame.inputrect_w, frame.inputrect_h};
+    EXPECT_TRUE(window.x >= 0 && window.y >= 0 && window.x + window.w <= 1195 && window.y + window.h <= 768);
+    EXPECT_FALSE(window.Contains(PositionOnField(roundel)));
+  }
+}
+
+TEST_F(RewardRooms, AKeepsakeIsLookedForInItsOwnStoryAndShownLarge) {
+  ToMenu();
+  Root()["progress"]["ext"]["get_collect_item_4_2"]["done"] = 1;
+  Root()["progress"]["ext"]["get_collect_item_1_1"]["done"] = 1;
+  Root()["progress"]["std"]["get_collect_item_2_3"]["done"] = true;
+  Enter("rm_collectibles");
+  EXPECT_EQ(Pressable("rm_collectibles").size(), 4u);  // two of them close the room
+  EXPECT_EQ(Play({"hover spr_collectibles_collect_2_3", "get txt_collectibles_window_title.text"}),
+            "str_collectibles_name_2_3");
+  EXPECT_EQ(Play({"press spr_collectibles_collect_4_2", "wait 1", "zones"}), "zz_collectibles");
+  EXPECT_TRUE(Get("spr_collectibles_item").res.ends_with("zz_4_2"));
+  EXPECT_TRUE(GetAudio("env").back().ends_with("collect_4_2_env"));
+  EXPECT_EQ(Play({"key 166", "wait 1", "room"}), "rm_collectibles");
+  EXPECT_EQ(GetAudio("env").size(), 1u);
+}
+
+TEST_F(RewardRooms, ANewCoinAppearsOnceAndTheLastOneLightsTheLamp) {
+  ToMenu();
+  for (int coin = 1; coin < COINS; ++coin) CoinRecord(coin)["done"] = coin % 2 ? Value(1) : true;
+  Enter("rm_collectibles2");
+  EXPECT_TRUE(InputIsLocked());
+  Play({"wait 1"});
+  EXPECT_FALSE(InputIsLocked() || Get("spr_collectibles2_win_light").visible ||
+               Get("spr_collectibles_2_collect32").visible);
+  EXPECT_EQ(Children("obj_collectibles_2_parts").size(), 0u);
+
+  CoinRecord(COINS)["done"] = true;
+  GotoRoom("rm_collectibles2");
+  Play({"wait 0.4"});
+  EXPECT_EQ(Get("spr_collectibles_2_collect31").alp, 1);
+  EXPECT_EQ(Get("spr_collectibles_2_collect32").alp, 0);
+  Play({"wait 2.5"});
+  EXPECT_EQ(Get("spr_collectibles_2_collect32").alp, 1);
+  EXPECT_TRUE(Get("spr_collectibles2_win_light").visible && Get("spr_collectibles2_win_light").alp > 0.5);
+}
+}  // namespace

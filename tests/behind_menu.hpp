@@ -1,0 +1,61 @@
+// For the tests of the rooms behind the menu: a player who has come back from the shore.
+#pragma once
+#include "shared/chapter.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
+#include "tests/game.hpp"
+
+class BehindMenu : public Game {
+ protected:
+  void TearDown() override {
+    EXPECT_EQ(Play({"missing"}), "");
+    for (auto& key : configured_) SetConfig(key, "");
+    Game::TearDown();
+  }
+
+  void Configure(const std::string& key, const std::string& value) {  // until the test ends
+    configured_.push_back(key);
+    SetConfig(key, value);
+  }
+
+  void ToShore() { Start("level1", "get_anchorsymbol", "advanced"); }
+  void ToMenu() {
+    ToShore();
+    LevelSwitch("menu", "game");
+    LetTimePass(2);
+  }
+  void Enter(std::string_view room) {
+    GotoRoom(room);
+    LetTimePass(1);
+  }
+
+  // What the message box says, "" when there is none.
+  static std::string Box() {
+    return WindowIsShown() ? Get("txt_dialog_common").text.substr(std::string_view("str_dialog_common_").size()) : "";
+  }
+  // The last part of every path that sounds as music.
+  static std::string Music() {
+    std::string names;
+    for (auto* channel : {"mus", "mus_env"})
+      for (auto& path : GetAudio(channel)) names += path.substr(path.rfind('/') + 1);
+    return names;
+  }
+
+ private:
+  std::vector<std::string> configured_;
+};
+
+// A variable of the environment has another value while this lives.
+class Variable {
+ public:
+  Variable(const char* name, const std::string& value) : name_(name) {
+    if (const char* before = std::getenv(name)) before_ = before;
+    setenv(name, value.c_str(), 1);
+  }
+  ~Variable() { before_ ? setenv(name_, before_->c_str(), 1) : unsetenv(name_); }
+
+ private:
+  const char* name_;
+  std::optional<std::string> before_;
+};
