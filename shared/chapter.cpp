@@ -49,7 +49,7 @@ bool WaitsForExpansion() {
 }
 
 void StartLevelNamed(std::string_view level, std::string_view parameter) {
-  AwaitPictures({"cursors", "shared", "interface", "levels/common", "levels/menu"});
+  AwaitPictures({"cursors", "shared", "interface", "levels/common", "levels/menu/rm_intro", "levels/menu/rm_menu"});
   LoadModule("shared/common");
   if (WaitsForExpansion()) return;
   InitRooms();
@@ -75,13 +75,15 @@ const struct Registration {
   }
 } registration;
 
+void InitModule(std::string_view level, const std::string& name) {
+  LoadModule(ModulePath(level, name));
+  Attach(name, "room_hub");
+  if (Room* room = FindRoom(name)) room->Init();
+}
+
 void InitModules(std::string_view level, std::vector<std::string>& names) {
   std::erase_if(names, [&](auto& name) { return !ModuleRegistered(ModulePath(level, name)); });
-  for (auto& name : names) {
-    LoadModule(ModulePath(level, name));
-    Attach(name, "room_hub");
-    if (Room* room = FindRoom(name)) room->Init();
-  }
+  for (auto& name : names) InitModule(level, name);
 }
 
 // Everything before the event has happened, the rest has not; without an event nothing has.
@@ -177,6 +179,10 @@ bool EntersByReload(const std::string& room) {
   ProgressCommon()["currentroom"] = room;
   LevelSwitch(chapter.level);
   return true;
+}
+
+void AwaitMenuRoom(const std::string& room) {
+  if (CatchUpOn("levels/menu/" + room)) InitModule("menu", room);
 }
 
 bool IsInMenu() { return running->in_menu; }

@@ -35,6 +35,7 @@ void MenuLoad(std::string_view parameter, std::vector<std::string> rooms);
 void LevelSwitch(std::string_view level, std::string_view parameter = "");
 // A room that wasn't baked when the chapter began is entered as a saved game is, after a wait for its pictures.
 bool EntersByReload(const std::string& room);
+void AwaitMenuRoom(const std::string& room);  // such a room holds no story, so it alone is loaded again
 bool IsInMenu();
 std::string MenuParameter();            // "" at the program start, "game", "mysteryroom"
 std::vector<std::string> LevelRooms();  // those with a module, of the chapter or the menu

@@ -72,10 +72,9 @@ void Record(const std::string& room) {
 void GotoRoom(std::string_view name, bool dontsave) {
   std::string room(name);
   if (!Exists(room)) return Log("no room " + room);
-  if (!IsInMenu() && !dontsave) {
-    if (EntersByReload(room)) return;
-    Record(room);
-  }
+  if (IsInMenu() || dontsave) AwaitMenuRoom(room);
+  else if (EntersByReload(room)) return;
+  else Record(room);
   rules::GotoRoom(room);
   Switch(room);
 }

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <thread>
 
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/screen/baked.hpp"
 #include "platform/screen/picture.hpp"
 #include "shared/rooms.hpp"
@@ -12,9 +13,10 @@
 
 namespace {
 namespace fs = std::filesystem;
-const std::string GROTTO = "levels/level1/ho_darkgrotto/ho_darkgrotto", HUT = "levels/level1/rm_foresthut/rm_foresthut";
+const std::string GROTTO = "levels/level1/ho_darkgrotto/ho_darkgrotto", HUT = "levels/level1/rm_foresthut/rm_foresthut",
+                  DRAWER = "levels/menu/rm_collectibles2/rm_collectibles2";
 
-// All is baked but the grotto and the hut.
+// All is baked but the grotto, the hut and the drawer of coins.
 class HalfBaked : public Game {
  protected:
   void SetUp() override {
@@ -24,8 +26,8 @@ class HalfBaked : public Game {
     std::ifstream all(real_ / "art/index.tsv");
     std::ofstream index(art_ / "index.tsv");
     for (std::string line; std::getline(all, line);)
-      if (!line.starts_with(GROTTO)) index << line << '\n';
-    std::ofstream(art_ / "unbaked.txt") << HUT << "\tdue\n" << GROTTO << "\tdue\n";
+      if (!line.starts_with(GROTTO) && !line.starts_with(DRAWER)) index << line << '\n';
+    std::ofstream(art_ / "unbaked.txt") << HUT << "\tdue\n" << GROTTO << "\tdue\n" << DRAWER << "\tdue\n";
     SetBakedFolder(art_.parent_path());
     ForgetBakedPlaces();
   }
@@ -36,13 +38,13 @@ class HalfBaked : public Game {
     fs::remove_all(art_.parent_path());
   }
 
-  // It bakes the grotto when that alone is asked for first, and never gets to the hut.
-  std::jthread Baker() {
+  // It goes on when the list of wishes begins so, and never gets to the hut.
+  std::jthread Baker(std::string wishes) {
     int lock = open((art_ / ".work/running").c_str(), O_CREAT | O_RDWR, 0666);
     flock(lock, LOCK_SH);
-    return std::jthread([this, lock](std::stop_token stop) {
+    return std::jthread([this, lock, wishes](std::stop_token stop) {
       for (bool done = false; !stop.stop_requested(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
-        if (done || !ReadFile(art_ / "wanted.txt").starts_with(GROTTO + "\n" + GROTTO)) continue;
+        if (done || !ReadFile(art_ / "wanted.txt").starts_with(wishes)) continue;
         fs::copy(real_ / "art/index.tsv", art_, fs::copy_options::overwrite_existing);
         std::ofstream(art_ / "next.txt") << HUT << "\tdue\n";
         fs::rename(art_ / "next.txt", art_ / "unbaked.txt");
@@ -63,7 +65,7 @@ bool IsLoaded(const std::string& folder) {
 }  // namespace
 
 TEST_F(HalfBaked, APlaceIsWaitedForWhenItIsEnteredAndThenIsWhole) {
-  auto baker = Baker();
+  auto baker = Baker(GROTTO + "\n" + GROTTO);
   Start("level1", "opn_darkgrotto");
   EXPECT_EQ(Play({"room"}), "rm_shore");
   EXPECT_EQ(ReadFile(art_ / "wanted.txt").substr(0, GROTTO.size()), GROTTO) << "the story comes to it next";
@@ -76,6 +78,14 @@ TEST_F(HalfBaked, APlaceIsWaitedForWhenItIsEnteredAndThenIsWhole) {
       ++pictures;
     }
   EXPECT_GT(pictures, 0);
+}
+
+TEST_F(HalfBaked, ARoomBehindTheMenuIsNotWaitedForUntilItIsEntered) {
+  auto baker = Baker(DRAWER);
+  Start("level1", "opn_darkgrotto");
+  EnterBonusRm("rm_collectibles2");
+  EXPECT_EQ(Get("spr_collectibles_2_collect1").res, "assets/" + DRAWER + "/spr_collectibles_2_collect1");
+  EXPECT_EQ(Play({"wait 1", "press obj_collectibles2_btn_exit", "wait 1", "room"}), "rm_shore");
 }
 
 TEST_F(HalfBaked, WithoutABakerTheRunSaysWhatIsMissing) {

@@ -100,15 +100,19 @@ void WaitFor(const std::vector<Unbaked>& drawings) {
 }
 
 // What was read of a drawing before it was baked doesn't hold any more.
+void ReadAgain(const std::vector<Unbaked>& baked) {
+  ForgetBakedPlaces();
+  ForEachPicture([&](Picture& picture) {
+    if (std::ranges::any_of(baked, [&](auto& drawing) { return drawing.Makes(picture.path); })) FindAgain(picture);
+  });
+}
+
 void TakeWhatIsBaked() {
   auto before = std::exchange(unbaked_at_start, UnbakedDrawings());
   auto baked = Those(before, [](auto& drawing) { return !Among(unbaked_at_start, drawing); });
   if (baked.empty()) return;
-  ForgetBakedPlaces();
   ForgetClipFiles();
-  ForEachPicture([&](Picture& picture) {
-    if (std::ranges::any_of(baked, [&](auto& drawing) { return drawing.Makes(picture.path); })) FindAgain(picture);
-  });
+  ReadAgain(baked);
 }
 }  // namespace
 
@@ -128,6 +132,17 @@ bool MustLoadAgainFor(const Folders& folders) {
   if (hopeless.size() == needed.size()) return ReportMissing(hopeless), false;
   asked_for = folders;
   return true;
+}
+
+bool CatchUpOn(const std::string& folder) {
+  auto needed = Those(NeededOf(unbaked_at_start, {folder}),
+                      [&](auto& drawing) { return std::filesystem::path(drawing.name).parent_path() == folder; });
+  if (needed.empty()) return false;
+  WaitFor(needed);
+  auto baked = Those(needed, [still = UnbakedDrawings()](auto& drawing) { return !Among(still, drawing); });
+  std::erase_if(unbaked_at_start, [&](auto& drawing) { return Among(baked, drawing); });
+  ReadAgain(baked);
+  return !baked.empty();
 }
 
 void BakeInThisOrder(Folders folders) {

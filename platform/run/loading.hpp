@@ -12,6 +12,9 @@ void AwaitPictures(Folders folders);
 // Objects take their places from the pictures when they are loaded. So where those weren't baked at the level's start,
 // it must start again, and will wait for them.
 bool MustLoadAgainFor(const Folders& folders);
+// The same for a module that can be loaded again by itself: waits now, though not for folders within its own. True when
+// it must be loaded again.
+bool CatchUpOn(const std::string& folder);
 void BakeInThisOrder(Folders folders);
 
 // Inside the engine
