@@ -8,6 +8,7 @@
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr std::string_view BLACK = "spr_room_black_screen", LEVEL = "zv_level_internal", PARKED = "room_hub";
@@ -62,6 +63,7 @@ void Switch(const std::string& new_room) {
 }
 
 void Record(const std::string& room) {
+  if (room != rooms->recorded && IsInSubRoom()) CloseSubRoomAll();  // not on the way back from a reward room
   rooms->previous = rooms->on_screen;
   rooms->recorded = room;
   ProgressCommon()["currentroom"] = room;

@@ -149,9 +149,9 @@ void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
   zones->looks[std::string(zone)] = look;
 }
 
-void EnterZone(std::string_view zone) {
+void EnterZone(std::string_view zone, std::optional<Point> start) {
   const ZoneLook& look = zones->looks[std::string(zone)];
-  GotoSubRoom(zone, look.frame, look.places, look.button);
+  GotoSubRoom(zone, look.frame, {start ? start : look.places.start, look.places.end}, look.button);
 }
 
 void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces places, std::optional<Point> button) {

@@ -25,7 +25,7 @@ struct ZoneLook {
 };
 void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look = {});
 
-void EnterZone(std::string_view zone);  // as it was defined
+void EnterZone(std::string_view zone, std::optional<Point> start = {});  // as it was defined
 void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, ZonePlaces places = {},
                  std::optional<Point> button = {});
 void CloseSubRoom();

@@ -69,6 +69,20 @@ class Game : public testing::Test {
   bool started_ = false;
 };
 
+// Drags something round its middle, against the clock. Answers as a command does.
+inline std::string TurnByHand(const std::string& object, double turn) {
+  constexpr int STEPS = 12;
+  if (std::string answer = Command("hover " + object); answer != "ok") return answer;
+  Point middle = PositionOnField(object), grip = PointerPosition();
+  double reach = std::max(20.0, std::hypot(grip.x - middle.x, grip.y - middle.y));
+  for (int step = 0; step <= STEPS; ++step) {
+    double ang = std::atan2(grip.x - middle.x, grip.y - middle.y) + turn * step / STEPS;
+    Command((step ? "move " : "hold ") + NumberText(middle.x + reach * std::sin(ang)) + " " +
+            NumberText(middle.y + reach * std::cos(ang)));
+  }
+  return Command("release");
+}
+
 // With an empty holder in front of the menu, for the test's own objects.
 class Stage : public Game {
  protected:

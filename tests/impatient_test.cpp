@@ -17,9 +17,11 @@ struct Beginning {
   friend void PrintTo(const Beginning& beginning, std::ostream* out) { *out << beginning.from; }
 };
 const Beginning BEGINNINGS[] = {
-    {"level1", "see_oldkidnapper"}, {"level1", "use_fishnet"},      {"level1", "use_rosepart"},
-    {"level1", "use_furball"},      {"level1", "use_fuelflask"},    {"level1", "opn_darkgrotto"},
-    {"level1", "use_scythe"},       {"level1", "use_handkerchief"}, {"level1", "use_magictalisman"},
+    {"level1", "see_oldkidnapper"},   {"level1", "use_fishnet"},       {"level1", "use_rosepart"},
+    {"level1", "use_furball"},        {"level1", "use_fuelflask"},     {"level1", "opn_darkgrotto"},
+    {"level1", "use_scythe"},         {"level1", "use_handkerchief"},  {"level1", "use_magictalisman"},
+    {"level1", "opn_foresthut"},      {"level1", "use_travelersign1"}, {"level1", "use_shard"},
+    {"level1", "use_boatswaintoken"}, {"level1", "use_cork"},
 };
 
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;

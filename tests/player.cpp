@@ -41,7 +41,7 @@ std::string Told(const Whereabouts& place) {
   return place.close_up.empty() ? words : words + " > " + place.close_up;
 }
 
-std::string Try(const Move& move) { return Command(move.AsCommand()); }
+std::string Try(const Move& move) { return move.turn ? TurnByHand(move.object, move.turn) : Command(move.AsCommand()); }
 
 long CutScenesSeen() {
   return std::ranges::count_if(GetChapter().progress,

@@ -11,7 +11,19 @@ std::vector<Move> Presses(const std::string& prefix, const std::vector<std::stri
   return presses;
 }
 
+// A stone, and the ring and spoke that it goes to; then the discs.
+std::vector<Move> CartsSolution() {
+  std::vector<Move> moves;
+  for (std::string step :
+       {"3 3_2", "3 3_3", "1 1_2", "3 3_4", "1 1_3", "1 1_4", "2 3_1", "3 2_4", "2 3_2", "2 3_3", "2 3_4"})
+    moves.insert(moves.end(), {{"spr_carts_stone" + step.substr(0, 1)}, {"obj_carts_point" + step.substr(2)}});
+  for (auto [disc, turn] : {std::pair{"2", -1.0}, {"3", -3.0}, {"4", -0.45}, {"5", -1.33}})
+    moves.push_back({.object = "spr_carts_round" + std::string(disc), .turn = turn});
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
+    {"win_carts", CartsSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},
     {"win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2", "part_2", "part_3",
                                                  "part_4", "button"})},

@@ -17,6 +17,7 @@ Whereabouts WhereToDo(std::string_view event);
 struct Move {
   std::string object;  // what is pressed or carried; "" when one would have to move and doesn't know how
   std::string onto{};  // where it is carried
+  double turn = 0;     // or how far it is dragged round its middle, against the clock
   std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
 };
 std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there

@@ -16,7 +16,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double FRAME = 1.0 / 60, SUBTITLE_DELAY = 0.2, SKIPPED_FADE = 0.2, ZOOM_IN_TIME = 0.3, ZOOM_OUT_TIME = 0.2;
+constexpr double FRAME = 1.0 / 60, SUBTITLE_DELAY = 0.2, SKIPPED_FADE = 0.2, ZOOM_IN_TIME = 0.3;
 
 // ---- the row
 
@@ -93,7 +93,7 @@ Until Skippable(std::string film, bool& skipped, double skip_delay, std::functio
 
 void StartCamera(const Camera& camera, Callback end) {
   auto there_and_back = [&](Values rest, Values near) {
-    return std::vector<At>{{0, rest}, {ZOOM_IN_TIME, near}, {camera.until, near}, {camera.until + ZOOM_OUT_TIME, rest}};
+    return std::vector<At>{{0, rest}, {ZOOM_IN_TIME, near}, {camera.until, near}, {camera.until + camera.back, rest}};
   };
   Animate(GetCurrentRoom(), Key::pos_xy, there_and_back(0, camera.shift));
   Animate(GetCurrentRoom(), Key::scale_xy, there_and_back(1, camera.zoom), std::move(end));

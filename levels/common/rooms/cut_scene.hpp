@@ -37,6 +37,7 @@ struct Camera {
   Point shift;  // of the room
   double until;
   double zoom = 1.3;
+  double back = 0.2;  // seconds
 };
 Until MoveCamera(const Camera& camera);
 

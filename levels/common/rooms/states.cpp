@@ -30,6 +30,14 @@ State OpenWay(std::string gate) {
   };
 }
 
+State FirstFrame(std::string animation, std::string clip) {
+  return [animation, clip] { Set(animation, {.animfunc = clip, .frame = 0}); };
+}
+
+State Loop(std::string animation, std::string clip) {
+  return [animation, clip] { PlayClip(animation, clip); };
+}
+
 State LastFrame(std::string animation, std::string clip) {
   return [animation, clip] {
     if (!clip.empty()) Set(animation, {.animfunc = clip});

@@ -23,6 +23,8 @@ State Reveal(std::string object);  // it becomes visible
 State Enable(std::string object);  // it takes input and moves
 State Offer(std::string object);   // visible, moving, ready to be taken
 State OpenWay(std::string gate);   // a gate to another room works and shimmers for a while
+State FirstFrame(std::string animation, std::string clip);
+State Loop(std::string animation, std::string clip);  // this one runs from now on
 State LastFrame(std::string animation, std::string clip = "");
 State Plus(std::string item);  // a compound item shows that something new fits in
 State NoPlus(std::string item);

@@ -152,7 +152,7 @@ void PiecesRow::Bind(Place& place) const {
   }
   if (!refusal) return;
   auto refuse = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
-    Refuse(*refusal, text + (refusal_counts ? std::to_string(CountDone(events) + 1) : ""));
+    Refuse(*refusal, refusal_texts.empty() ? text : refusal_texts.at(CountDone(events)));
   };
   for (auto& area : areas) Set(area, {.event_mdown = refuse});
 }
@@ -190,7 +190,6 @@ void PetRow::Bind(Place& place) const {
 
   // The cat is chosen in one chapter and works in all, so no event tells of it here.
   auto wait = [=, this] {
-    if (IsEventDone(event)) return;
     Set(HasPet() ? for_hand : for_cat, {.input = false});
     Set(HasPet() ? for_cat : for_hand, {.input = true});
     Apply(HasPet() ? by_cat.before : by_hand.before);

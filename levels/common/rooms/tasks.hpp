@@ -60,7 +60,7 @@ struct PiecesRow {
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
   std::optional<Refusal> refusal{};
-  bool refusal_counts = false;  // its text ends with 1 while none is in, then with 2 ...
+  std::vector<std::string> refusal_texts{};  // where it says another thing when none is in, one, two ...
   void Bind(Place& place) const;
 };
 

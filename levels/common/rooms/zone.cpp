@@ -8,7 +8,9 @@
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
+#include "shared/rooms.hpp"
 
 namespace {
 class ZonePlace : public Place {
@@ -62,6 +64,13 @@ void FollowGameMode(Place& outer, const std::string& name) {
                              TurnChildGfx({zone}, zone, shown);
                            });
 }
+
+void OpenAfter(const std::string& scene, Place& zone, const std::string& gate) {
+  zone.Outermost().Add({Hooks{.Open = [=, &zone] {
+    bool need_open = GetPrevRoom() == scene && IsEventDone("win_" + GetObjectName(scene));
+    if (need_open) EnterZone(zone.Scope(), PositionOnField(gate));
+  }}});
+}
 }  // namespace
 
 void Zone::Bind(Place& outer) const {
@@ -74,5 +83,6 @@ void Zone::Bind(Place& outer) const {
               .Close = [&place] { place.Close(); }},
              {frame, {.end = end}, button});
   if (&outer != &outer.Outermost()) FollowGameMode(outer, name);
+  if (!opens_after.empty()) OpenAfter(opens_after, place, outer.Object("gzz", name));
   place.Add(rows);
 }

@@ -9,6 +9,7 @@ struct Zone {
   std::string_view frame = OVER_FRAME;
   std::optional<Point> end{}, button{};  // where it comes to lie, and its close button
   bool stays = false;                    // never used up
+  std::string opens_after{};             // "mg_carts": it opens by itself for one who comes from winning this scene
   Rows rows{};
   void Bind(Place& outer) const;
 };

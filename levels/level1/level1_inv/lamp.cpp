@@ -6,10 +6,6 @@
 namespace {
 const std::string LAMP = "anm_lamp_use_fuel", FLAME = "vid_deploy_inv_lamp_fire", POURING = "vid_deploy_inv_lamp_fuel";
 
-State FirstFrame(std::string clip) {
-  return [clip] { Set(LAMP, {.animfunc = clip, .frame = 0}); };
-}
-
 Act Pour() {
   Set(POURING, {.visible = true});
   co_await Film(POURING);
@@ -27,12 +23,12 @@ Holder level1::Lamp() {
           .rows = {
               UseRow{.item = "fuelflask",
                      .play = Pour,
-                     .here = {Enable("obj_lamp_use_matches"), FirstFrame("flint"), Erase(POURING)},
+                     .here = {Enable("obj_lamp_use_matches"), FirstFrame(LAMP, "flint"), Erase(POURING)},
                      .refusal = {{"xx_lantern", Plays(LAMP, "hh")}}},
               UseRow{.item = "matches",
                      .needs = {"use_fuelflask"},
                      .play = Light,
-                     .here = {Put(FLAME, {.alp = 1}), Enable("obj_lamp_clk_lamp"), FirstFrame("glass")},
+                     .here = {Put(FLAME, {.alp = 1}), Enable("obj_lamp_clk_lamp"), FirstFrame(LAMP, "glass")},
                      .then = Plays(LAMP, "fire1"),
                      .refusal = {{"xx_lantern", Plays(LAMP, "hh_full")}}},
               ClickRow{.name = "lamp",
@@ -40,8 +36,7 @@ Holder level1::Lamp() {
                        .sound = "clk_cover_metal_glass",
                        .play = Plays(LAMP, "glass"),
                        .here = {Put({"spr_lamp_litlamp", "spr_lamp_glass"}, {.input = true}),
-                                Put("gfx_lamp_litlamp", {.active = true}),
-                                [] { Set(LAMP, {.animfunc = "fire", .frame = 0, .playing = true}); }}},
+                                Put("gfx_lamp_litlamp", {.active = true}), Loop(LAMP, "fire")}},
               // Closed too early the lamp comes along without its glass; nobody shall look for that step then.
               PickRow{.item = "litlamp",
                       .also = "spr_lamp_glass",

@@ -1,0 +1,42 @@
+// Before the forest hut: the old man has gone past it, somebody hides in it, and a boat lies on the river.
+#include "levels/common/ways/gate_lights.hpp"
+#include "levels/level1/rm_foresthut/foresthut_zones.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+
+namespace foresthut {
+namespace {
+void ShowLockFromAfar() {
+  if (EventRecord("win_carts")["current_stage"] == 2) Set("spr_foresthut_zz_cart_mg_2", {.alp = 1});
+}
+
+class ForestHut : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "shore",
+            .rows = {
+                Ambience{"foresthut_env"},
+                Hooks{.PreOpen = ShowLockFromAfar},
+                CutScene{.name = "goingtohut",
+                         .watch = Watches({.animation = "anm_foresthut_goingtohut",
+                                           .camera = {{.shift = {0, 0}, .until = 2.5, .zoom = 1.2, .back = 0.4}},
+                                           .sound = "foresthut_goingtohut",
+                                           .spoken = false}),
+                         .room = {Erase("anm_foresthut_goingtohut")},
+                         .music = "danger1_mus",
+                         .then = [] { KeyTaskAdd("inside_house"); }},
+                Window(),
+                Boat(),
+                Cart(),
+                // The door's wall is smashed in, and is the way in from now on.
+                EventRow{.event = "see_suddeninvasion",
+                         .room = {[] { GrmEventLightOff("grm_foresthut_hutroom2_focus"); },
+                                  Erase("obj_foresthut_hutroom_bbt", "grm_foresthut_hutroom2"),
+                                  Reveal("anm_foresthut_destroyed"), Put("spr_foresthut_state_blown_up", {.alp = 1}),
+                                  OpenWay("grm_foresthut_hutroom")}},
+                Morph{"1_2"},
+            }};
+  }
+};
+const ModuleClass<ForestHut> room("levels/level1/rm_foresthut/rm_foresthut");
+}  // namespace
+}  // namespace foresthut

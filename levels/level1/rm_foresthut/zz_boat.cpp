@@ -1,0 +1,147 @@
+// The boat on the river: under its awning a rusted case and a locker for two tokens. Plugged and bailed out, it takes
+// me to the castle.
+#include "levels/common/help/texts.hpp"
+#include "levels/common/ways/gates.hpp"
+#include "levels/level1/rm_foresthut/foresthut_zones.hpp"
+#include "shared/events.hpp"
+#include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+const std::string AWNING = "anm_boat_use_shard", CASE = "anm_boat_use_oil", WATER = "anm_boat_water",
+                  LOCKER = "anm_boat_closed_baggage", OPEN_LOCKER = "anm_boat_baggage_items",
+                  CORK = "anm_boat_use_cork", BUCKET = "anm_boat_use_bucket";
+std::string Afar(const std::string& part) { return "spr_foresthut_zz_boat_" + part; }
+
+Act LiftCaseOut() {
+  ShowBbt("bbt_boat_remove_case");
+  PlayClip(WATER, "water_remove_case");
+  co_await Clip("anm_boat_case_items", "auto_remove_case");
+}
+
+Act FitToken(std::string clip, std::string slot) {
+  co_await Clip(LOCKER, clip);
+  Set(slot, {.visible = false});
+}
+
+UseRow Token(std::string item, std::string rank) {
+  std::string slot = "anm_boat_use_" + rank + "symbol";
+  return {.item = item,
+          .sound = "use_boatswaintoken_foresthut",
+          .play = [=] { return FitToken("use_" + rank + "_tag", slot); },
+          .room = {Reveal(Afar(rank))},
+          .here = {Erase(slot), Put("spr_boat_" + rank + "symbol", {.alp = 1})}};
+}
+
+Act ShutLockerIfEmpty() {
+  if (!IsEventDone("get_star") && !IsEventDone("get_monstereye1")) co_return;
+  co_await Wait(0.5);
+  PlayAudio("sfx", "close_wood_cover");
+  co_await Clip(OPEN_LOCKER, "auto_close_baggage");
+}
+
+PickRow InLocker(PickRow pick, std::string from_afar) {
+  const std::vector<std::string> BOTH = {"get_star", "get_monstereye1"};
+  pick.play = ShutLockerIfEmpty;
+  pick.flies_first = true;
+  pick.room = {Erase(Afar(from_afar)),
+               IfAllDone(BOTH, {Erase(Afar("op_box")), Reveal("obj_foresthut_zz_boat_closed")})};
+  pick.here = {IfAllDone(BOTH, {LastFrame(OPEN_LOCKER, "auto_close_baggage")})};
+  return pick;
+}
+
+Act Plug() {
+  Set(CORK, {.visible = true});
+  co_await Clip(CORK, "use_cork");
+}
+
+Act Bail(std::string clip) {
+  Set(BUCKET, {.visible = true});
+  Set(WATER, {.visible = false});
+  co_await Clip(BUCKET, clip);
+}
+
+Act BailInVain() {
+  InventoryItemRemove("inv_bucket");
+  co_await Bail("use_bucket_wrong");
+  Set(BUCKET, {.visible = false});
+  Set(WATER, {.visible = true});
+  Copy("spr_boat_bucket", "_get", "zz_boat");
+  InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
+}
+
+// There is no way back from the river, and the castle needs the carabiner.
+void CastOff() {
+  if (!IsEventDone("get_carabiner")) LetHappen("get_carabiner");
+  KeyTaskDone("fix_boat");
+  GotoMg("swimin");
+}
+}  // namespace
+
+Zone foresthut::Boat() {
+  return {.name = "boat",
+          .frame = NOT_FRAME,
+          .button = {{167, -179}},
+          .rows = {
+              Coin{4, Afar("collect")},
+              PickRow{.item = "travelersign2", .room = {Erase(Afar("inv_travelersign2"))}},
+              UseRow{.item = "shard",
+                     .play = Plays(AWNING, "use_shard"),
+                     .everywhere = {Unless("use_shard2", {Give("shard", "spr_boat_shard")})},
+                     .room = {Erase(Afar("awning"))},
+                     .here = {Put({"obj_boat_use_oilcan", "obj_boat_use_boatswaintoken", "obj_boat_use_captaintoken",
+                                   "obj_boat_use_cork"},
+                                  {.input = true}),
+                              Erase(AWNING)},
+                     .refusal = {{"xx_cloth", Plays(AWNING, "use_boat_click")}}},
+
+              UseRow{.item = "oilcan",
+                     .needs = {"use_shard"},
+                     .play = Plays(CASE, "use_oil"),
+                     .everywhere = {Give("oilcan", "spr_boat_oil")},
+                     .room = {Erase(Afar("rust"))},
+                     .here = {Enable("obj_boat_clk_case"), FirstFrame(CASE, "open_case")}},
+              ClickRow{.name = "case",
+                       .sound = "open_chest_smal",
+                       .play = Plays(CASE, "open_case"),
+                       .room = {Erase(Afar("basket_closed")), Put(Afar("basket"), {.alp = 1})},
+                       .here = {Erase(CASE), Put("anm_boat_case_items", {.visible = true, .input = true}),
+                                Put("spr_boat_tongs", {.input = true})}},
+              PickRow{.item = "tongs",
+                      .sound = "splash",
+                      .play = LiftCaseOut,
+                      .flies_first = true,
+                      .room = {Erase(Afar("forceps"), Afar("basket"))},
+                      .here = {Erase("anm_boat_case_items"), Loop(WATER, "water_nocase")}},
+
+              PiecesRow{
+                  .pieces = {Token("boatswaintoken", "seaman"), Token("captaintoken", "capitan")},
+                  .sound = "open_wood_hide",
+                  .play = Plays(LOCKER, "open_baggage"),
+                  .room = {Put(Afar("op_box"), {.alp = 1}), Put("obj_foresthut_zz_boat_closed", {.visible = false})},
+                  .here = {Enable("spr_boat_star"), Enable("spr_boat_monstereye1"), Reveal(OPEN_LOCKER), Erase(LOCKER)},
+                  .refusal = {{"xx_hide_wood1", Plays(LOCKER, "baggage_click"), Plays(LOCKER, "closed_baggage")}},
+                  .refusal_texts = {"bbt_boat_use_boatswaintoken", "bbt_boat_use_captaintoken"}},
+              InLocker({.item = "star"}, "inv_star"),
+              InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
+
+              UseRow{.item = "cork",
+                     .play = Plug,
+                     .room = {Put(Afar("bung"), {.alp = 1})},
+                     .here = {Put("obj_boat_use_bucket", {.input = true}), Reveal(CORK), LastFrame(CORK, "use_cork")}},
+              UseRow{.item = "bucket",
+                     .needs = {"use_cork"},
+                     .play = [] { return Bail("use_bucket"); },
+                     .room = {Erase(Afar("water"))},
+                     .here = {Erase(WATER, BUCKET), Put("obj_boat_use_mgmap", {.input = true})}},
+              ReactionRow{.item = "bucket",
+                          .target = "obj_boat_use_bucket",
+                          .answer = {.sound = "use_bucket_foresthut_bubbles",
+                                     .play = BailInVain,
+                                     .text = "bbt_boat_wrongapply_bucket",
+                                     .text_last = true}},
+              UseRow{.item = "mgmap", .needs = {"use_bucket"}, .then = CastOff},
+          }};
+}
