@@ -23,9 +23,9 @@ inline std::vector<std::string> Pressable(const std::string& object) {
   return found;
 }
 
-// Effects, glows and changing objects have a life of their own.
+// Effects, glows, shimmers and changing objects have a life of their own, and the marks of a selection are not saved.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {"gfx_", "_focus", "_morph"};
+  const std::string PARTS[] = {"gfx_", "_focus", "_morph", "_add", "_move_"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
@@ -46,6 +46,7 @@ inline void AddLooks(const std::string& object, Looks& looks) {
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   if (!p.text.empty()) looks[object] += " '" + p.text + "'";
   if (p.input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
+  if (p.alp == 0 && !p.input) return;  // nothing below it is seen or reached
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {

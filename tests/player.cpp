@@ -7,6 +7,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -22,6 +23,7 @@ bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 // It belongs to a room that the game doesn't have yet.
 bool IsUnbuilt(const ProgressRow& row) {
   if (!row.room.empty() && !FindRoom(row.room)) return true;
+  if (row.event.starts_with("win_")) return !HintRows().contains(row.event);  // every puzzle and search writes one
   return row.event.starts_with("opn_") &&
          std::ranges::none_of(LevelRooms(), [&](auto& room) { return row.event == "opn_" + GetObjectName(room); });
 }
@@ -134,7 +136,7 @@ void Player::Do(const std::string& event) {
 }
 
 void Player::LendWhatIsNeeded(const std::string& event) {
-  if (HappensByItself(event)) return;
+  if (HappensByItself(event) || InputIsLocked()) return;  // an item that is being used has left the bar
   for (auto& item : {WhereToDo(event).close_up, HintRows()[event].inv_obj}) {
     if (!item.starts_with("inv_") || IsInBar(item) || !ComesFromUnbuilt(item, event)) continue;
     InventoryItemAdd(item);

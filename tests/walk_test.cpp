@@ -11,12 +11,11 @@ std::vector<Move> Presses(const std::string& prefix, const std::vector<std::stri
   return presses;
 }
 
-// A stone, and the ring and spoke that it goes to; then the discs.
+// A stone, and which of its markers; then the discs.
 std::vector<Move> CartsSolution() {
   std::vector<Move> moves;
-  for (std::string step :
-       {"3 3_2", "3 3_3", "1 1_2", "3 3_4", "1 1_3", "1 1_4", "2 3_1", "3 2_4", "2 3_2", "2 3_3", "2 3_4"})
-    moves.insert(moves.end(), {{"spr_carts_stone" + step.substr(0, 1)}, {"obj_carts_point" + step.substr(2)}});
+  for (std::string step : {"3 1", "3 3", "1 1", "3 3", "1 3", "1 3", "2 2", "3 1", "2 2", "2 3", "2 3"})
+    moves.insert(moves.end(), {{"spr_carts_stone" + step.substr(0, 1)}, {"spr_carts_move_" + step.substr(2)}});
   for (auto [disc, turn] : {std::pair{"2", -1.0}, {"3", -3.0}, {"4", -0.45}, {"5", -1.33}})
     moves.push_back({.object = "spr_carts_round" + std::string(disc), .turn = turn});
   return moves;

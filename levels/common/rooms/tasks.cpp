@@ -66,6 +66,12 @@ Act PutPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (set.play) co_await set.play();
 }
 
+Act Shake(std::string object, Point by, double scale) {
+  Animate(object, Key::pos_xy, {{0, 0}, {0.075, by}, {0.225, {-by.x, -by.y}}, {0.3, 0}}, {.relative = true});
+  Animate(object, Key::scale_xy, {{0, 1}, {0.075, scale}, {0.225, scale}, {0.3, 1}}, {.relative = true});
+  co_await Wait(0.3);
+}
+
 Act SendCat(const PetRow::Way& job, std::string sound) {
   co_await Until(PetFly);
   PlayAudio("sfx", sound);
@@ -102,6 +108,10 @@ void Take(std::string_view item) {
 }
 Callback Takes(std::string item) {
   return [item] { Take(item); };
+}
+
+Show Shakes(std::string object, Point by, double scale) {
+  return [=] { return Shake(object, by, scale); };
 }
 
 void UseRow::Bind(Place& place) const {

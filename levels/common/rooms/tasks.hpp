@@ -36,6 +36,8 @@ struct Refusal {
   bool text_last = false;
 };
 
+Show Shakes(std::string object, Point by, double scale);  // for 0.3 s: the refusal of what has no clip
+
 // Something to use. Its event is use_<item>, its target obj_<place>_use_<item>, gone once it is used.
 struct UseRow {
   std::string item;

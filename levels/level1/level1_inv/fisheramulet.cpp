@@ -7,14 +7,6 @@ namespace {
 int Used() { return IsEventDone("use_goldshark") + IsEventDone("use_silveroctopus"); }
 int Held() { return IsEventDone("get_goldshark") + IsEventDone("win_net"); }
 
-Act Shake() {
-  constexpr std::string_view AMULET = "obj_fisheramulet_close";
-  Animate(AMULET, Key::pos_y, {{0, 0}, {0.075, -0.5}, {0.225, 0.5}, {0.3, 0}}, {.relative = true});
-  Animate(AMULET, Key::scale_xy, {{0, 1}, {0.075, 1.005}, {0.225, 1.005}, {0.3, 1}}, {.relative = true});
-  Animate(AMULET, Key::pos_x, {{0, 0}, {0.075, 0.3}, {0.225, -0.3}, {0.3, 0}}, {.relative = true});
-  co_await Wait(0.3);
-}
-
 Act DropIntoGap(std::string animal, Point from, Point to) {
   Animate(animal, Key::alp, {{0, 0}, {0.3, 1}});
   Animate(animal, Key::scale_xy, {{0, 1.1}, {0.3, 1.1}, {0.6, 1}});
@@ -49,7 +41,7 @@ Holder level1::FisherAmulet() {
               .everywhere = {Put("inv_fisheramulet_4", {.alp = 1}), Erase("inv_fisheramulet_1")},
               .here = {Enable("spr_fisheramulet_boatswaintoken"), Put("obj_fisheramulet_open", {.alp = 1}),
                        Erase("obj_fisheramulet_close")},
-              .refusal = {{.sound = "xx_metal_smal", .play = Shake}},
+              .refusal = {{.sound = "xx_metal_smal", .play = Shakes("obj_fisheramulet_close", {0.3, -0.5}, 1.005)}},
               .refusal_texts = {"bbt_deploy_inv_fisheramulet_use_fisher1", "bbt_deploy_inv_fisheramulet_use_fisher2"}},
           PickRow{.item = "boatswaintoken",
                   .needs = {"use_goldshark", "use_silveroctopus"},

@@ -12,8 +12,10 @@ class Carts : public Game {
   }
   // "3 3_2": the third stone to ring 3, spoke 2.
   void Step(std::vector<std::string> steps) {
-    for (auto& step : steps)
-      Play({"press spr_carts_stone" + step.substr(0, 1), "press obj_carts_point" + step.substr(2), "wait 1.2"});
+    for (auto& step : steps) {
+      Play({"press spr_carts_stone" + step.substr(0, 1)});
+      Play({"press " + Children("obj_carts_point" + step.substr(2)).at(0), "wait 1.2"});
+    }
   }
   void Skip() { Play({"wait 200", "press obj_int_button_skip_button", "wait 4"}); }
   std::string Saved(const std::string& field) { return Play({"root progress.std.win_carts." + field}); }
@@ -23,7 +25,7 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
   const std::vector<std::string> CAUGHT[] = {
       {"2 2_2"},                                      // steps where they go
       {"1 1_2", "3 3_2"},                             // waits where they come
-      {"3 3_2", "3 3_3", "1 1_2", "2 2_2", "2 3_2"},  // passes them
+      {"1 1_2", "1 1_1", "1 1_2", "2 2_2", "2 3_2"},  // passes them
   };
   for (auto steps : CAUGHT) {
     Step({steps.begin(), steps.end() - 1});

@@ -1,0 +1,37 @@
+// The net that the keeper has knotted his things into.
+#include "levels/common/search/mini_search.hpp"
+#include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
+
+namespace {
+const std::string NET = "anm_net_net";
+
+// Its shadow goes with it, and whatever else belongs to it.
+SearchTask Thing(std::string name, std::vector<std::string> more = {}) {
+  SearchTask task{.name = name, .found = {Erase("spr_net_" + name + "_shadow")}};
+  for (auto& part : more) task.found.push_back(Erase("spr_net_" + part));
+  return task;
+}
+}  // namespace
+
+Zone lighthouse::Net() {
+  return {.name = "net",
+          .frame = UNDER_FRAME,
+          .end = {{512, 304}},
+          .rows = {
+              UseRow{.item = "shard",
+                     .event = "use_shard2",
+                     .play = Plays(NET, "anm_use_shard"),
+                     .everywhere = {Unless("use_shard", {Give("shard", "spr_net_shard")})},
+                     .room = {Erase("spr_lighthouse_net_over")},
+                     .here = {Put(NET, {.input = true}), Loop(NET, "anm_swing_open")},
+                     .refusal = {{"xx_net_trash", Plays(NET, "anm_hh"), Plays(NET, "anm_swing_closed")}}},
+              SearchRow{.needs = {"use_shard2"},
+                        .list_at = {-231, -100},
+                        .tasks = {Thing("silveroctopus"), Thing("knife"), Thing("oar", {"fishing_rod_shadow_oar"}),
+                                  Thing("anchor"),
+                                  Thing("fishingrod", {"fishing_rod_shadow_box", "fishing_rod_shadow_oar",
+                                                       "fishing_rod_shadow_boots", "fishingrod_string"}),
+                                  Thing("shell", {"shell_over"})},
+                        .everywhere = {Give("silveroctopus", "spr_net_win"), Plus("fisheramulet")}},
+          }};
+}
