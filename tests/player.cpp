@@ -45,6 +45,17 @@ std::string Told(const Whereabouts& place) {
 
 std::string Try(const Move& move) { return move.turn ? TurnByHand(move.object, move.turn) : Command(move.AsCommand()); }
 
+// A zone's gate may lead into a puzzle or search instead, until that is won. Answers its event.
+std::string SceneInTheWay(const Whereabouts& place) {
+  auto step = MoveTowards(place);
+  if (!step || !step->object.starts_with("gzz_") || Get(step->object).input) return "";
+  for (auto& row : GetChapter().progress)
+    if (row.event.starts_with("win_") && row.room == GetCurrentRoom() && TaskIsReady(row.event) &&
+        WhereToDo(row.event).zones.empty())
+      return row.event;
+  return "";
+}
+
 long CutScenesSeen() {
   return std::ranges::count_if(GetChapter().progress,
                                [](auto& row) { return IsCutScene(row.event) && IsEventDone(row.event); });
@@ -122,6 +133,7 @@ void Player::Do(const std::string& event) {
     Whereabouts place = WhereToDo(event);
     bool searching =
         place.room.starts_with("ho_") && place.room == GetCurrentRoom();  // its list leads through its zones
+    if (std::string scene = SceneInTheWay(place); !scene.empty()) return Do(scene);
     if (!searching && StepTowards(place)) continue;
     if (HappensByItself(event)) return void(visited_.insert(event));
     if (ways_.thorough) Collect();
