@@ -21,8 +21,9 @@ const Beginning BEGINNINGS[] = {
     {"level1", "use_furball"},        {"level1", "use_fuelflask"},     {"level1", "opn_darkgrotto"},
     {"level1", "use_scythe"},         {"level1", "use_handkerchief"},  {"level1", "use_magictalisman"},
     {"level1", "opn_foresthut"},      {"level1", "use_travelersign1"}, {"level1", "use_shard"},
-    {"level1", "use_boatswaintoken"}, {"level1", "use_cork"},          {"level1", "opn_lighthouse"},
-    {"level1", "use_shard2"},         {"level1", "use_star"},          {"level1", "use_emeraldclover"},
+    {"level1", "use_boatswaintoken"}, {"level1", "use_cork"},          {"level1", "opn_hutroom"},
+    {"level1", "use_boathook"},       {"level1", "opn_lighthouse"},    {"level1", "use_shard2"},
+    {"level1", "use_star"},           {"level1", "use_emeraldclover"},
 };
 
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;

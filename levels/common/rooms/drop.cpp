@@ -5,6 +5,7 @@
 #include "levels/common/rooms/notes.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
@@ -14,6 +15,7 @@ namespace {
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so.
 const Operation use("Use", [](const Operation::Arguments& operations) {
+  PopupHide();  // its name
   for (auto& operation : operations)
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;

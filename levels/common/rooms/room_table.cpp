@@ -24,8 +24,9 @@ void TableRoom::Init() {
 
   std::string room = view_->Name();
   if (!table.from.empty())
-    HintRows()["opn_" + room] = {
-        .type = HintRow::click, .room = "rm_" + table.from, .use_place = "grm_" + table.from + "_" + room};
+    HintRows()["opn_" + room] = {.type = HintRow::click,
+                                 .room = "rm_" + table.from,
+                                 .use_place = Or(table.gate, "grm_" + table.from + "_" + room)};
   AddSubscriber("opn_" + room, [room] { VisitMapRoom(room); });
   table.effects.push_back(view_->Object("obj", "anim"));
   view_->Listen("update_performance_mode_" + room, [effects = table.effects] {

@@ -18,6 +18,7 @@ class RoomView : public Place {
 
 struct RoomTable {
   std::string from{};                  // the room with the gate that first leads here
+  std::string gate{};                  // in place of grm_<from>_<room>
   std::string music{};                 // at the first visit
   std::vector<std::string> effects{};  // what the performance mode stops beside obj_<room>_anim
   Rows rows{};

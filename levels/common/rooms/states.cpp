@@ -1,6 +1,9 @@
 // The states that rooms are made of.
 #include "levels/common/rooms/states.hpp"
 
+#include <memory>
+#include <utility>
+
 #include "levels/common/ways/gate_lights.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
@@ -52,6 +55,12 @@ State NoPlus(std::string item) {
 
 State Give(std::string item, std::string picture) {
   return [item, picture] { InventoryItemAdd("inv_" + item, picture); };
+}
+
+State OnlyOnce(State change) {
+  return [change = std::move(change), made = std::make_shared<bool>()] {
+    if (!std::exchange(*made, true)) change();
+  };
 }
 
 State IfDone(std::string event, States then) { return IfAllDone({std::move(event)}, std::move(then)); }

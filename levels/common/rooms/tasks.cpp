@@ -2,7 +2,6 @@
 #include "levels/common/rooms/tasks.hpp"
 
 #include <algorithm>
-#include <utility>
 
 #include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
@@ -18,13 +17,6 @@ PerLevel<std::map<std::string, Callback, std::less<>>> picks;  // by item
 
 bool IsReady(const std::string& event, const std::vector<std::string>& needs) {
   return !IsEventDone(event) && AllDone(needs);
-}
-
-// An item comes or goes as the live action begins, and not again when its event is announced.
-State Once(State change) {
-  return [change = std::move(change), made = std::make_shared<bool>()] {
-    if (!std::exchange(*made, true)) change();
-  };
 }
 
 State IntoBar(const PickRow& pick, const std::string& object) {
@@ -82,7 +74,7 @@ Act SendCat(const PetRow::Way& job, std::string sound) {
 
 void PickRow::Bind(Place& place) const {
   std::string event = "get_" + item, picture = Or(object, place.Object("spr", item));
-  State arrive = Once(IntoBar(*this, picture));
+  State arrive = OnlyOnce(IntoBar(*this, picture));
   place.Hint(event, HintRow::get).get_obj = picture;
   place.Follow(event, {.everywhere = {arrive}});
   place.Follow(event, ChangesOf(*this));
@@ -117,7 +109,7 @@ Show Shakes(std::string object, Point by, double scale) {
 void UseRow::Bind(Place& place) const {
   Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), play, watch, then};
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
-  State leave = Once([carried] { InventoryItemRemove(carried); });
+  State leave = OnlyOnce([carried] { InventoryItemRemove(carried); });
   HintRow& hint = place.Hint(deed.event, HintRow::use);
   hint.inv_obj = carried;
   hint.use_place = area;
