@@ -19,15 +19,19 @@ bool IsReady(const std::string& event, const std::vector<std::string>& needs) {
   return !IsEventDone(event) && AllDone(needs);
 }
 
+void CountUp(const std::string& counter) {
+  std::string text = Get(counter).text;
+  char* rest = nullptr;  // "/2"
+  long held = std::strtol(text.c_str(), &rest, 10);
+  Set(counter, {.text = std::to_string(held + 1) + rest});
+}
+
 State IntoBar(const PickRow& pick, const std::string& object) {
   return [&pick, object] {
     if (!pick.to_bar) return;
+    // First, for the copy that flies shows the number too.
+    if (!pick.counts_as.empty()) CountUp(Or(pick.counter, "txt_inv_" + pick.counts_as + "_count"));
     InventoryItemAdd("inv_" + Or(pick.counts_as, pick.item), object, {}, pick.flying);
-    if (pick.counts_as.empty()) return;
-    std::string counter = Or(pick.counter, "txt_inv_" + pick.counts_as + "_count");
-    char* rest = nullptr;  // "/2"
-    long held = std::strtol(Get(counter).text.c_str(), &rest, 10);
-    Set(counter, {.text = std::to_string(held + 1) + rest});
   };
 }
 

@@ -140,6 +140,8 @@ class Carts : public PuzzleScene {
       Hover(markers_.back());
       Set(markers_.back(), {.event_mdown = [=, this] { ClickMove(stone, to); }});
     }
+    Copy("spr_carts_move_from", "_stone", Stone(stone));
+    markers_.push_back("spr_carts_move_from_stone");
   }
 
   Act ClickMove(int stone, Spot to) {

@@ -1,10 +1,15 @@
 // The keeper's stall: a chest for the emerald clover, and a fin that lies too high.
 #include "levels/common/help/tutorial.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
+#include "shared/interface/playscreen.hpp"
 
 namespace {
 const std::string CAT = "anm_shop_use_cat", BROOM = "anm_shop_broom", CHEST = "anm_shop_chest",
                   BROOM_AFAR = "spr_lighthouse_shop_broom";
+
+void TipForCat() {
+  if (HasPet()) ShowTutorial("tutorial_page_14");
+}
 
 // The fin moves with whoever fetches it down.
 State FetchedBy(std::string helper) {
@@ -20,7 +25,7 @@ Zone lighthouse::Shop() {
   return {.name = "shop",
           .rows = {
               Coin{3},
-              Hooks{.PreOpen = Tip("tutorial_page_14")},
+              Hooks{.PreOpen = TipForCat},
               PetRow{.number = 1,
                      .by_cat = {.play = Plays(CAT, "use_cat"), .before = {FetchedBy(CAT)}},
                      .by_hand = {.sound = "clk_broom", .play = Plays(BROOM, "DoAnim"), .before = {FetchedBy(BROOM)}},
