@@ -69,6 +69,10 @@ class Game : public testing::Test {
   bool started_ = false;
 };
 
+inline bool IsInBar(const std::string& item) {
+  return (Command("items") + " ").find(" " + item + " ") != std::string::npos;
+}
+
 // Drags something round its middle, against the clock. Answers as a command does.
 inline std::string TurnByHand(const std::string& object, double turn) {
   constexpr int STEPS = 12;

@@ -35,8 +35,6 @@ bool ComesFromUnbuilt(const std::string& item, const std::string& event) {
                              [](auto& need) { return IsUnbuilt(*FindProgressRow(need)); });
 }
 
-bool IsInBar(const std::string& item) { return (Command("items") + " ").find(" " + item + " ") != std::string::npos; }
-
 std::string Told(const Whereabouts& place) {
   std::string words = place.room.empty() ? "any room" : place.room;
   for (auto& zone : place.zones) words += " > " + zone;

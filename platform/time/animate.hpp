@@ -9,6 +9,7 @@
 #include "platform/scene/scene.hpp"
 
 using Callback = std::function<void()>;
+Handler Once(Callback end);  // runs at the first call only, of whichever copy
 
 // How the way to a keyframe is shaped.
 enum Ease { EASE_EVEN = 0, EASE_SLOW_START = 1, EASE_SLOW_END = 2, EASE_BOTH = 3 };

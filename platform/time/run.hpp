@@ -46,6 +46,5 @@ void ClipDue(Object& object);
 void SubtitleDue(Run& subtitle);
 void TimerDue(Object& object);
 
-Handler Once(Callback end);  // what was asked for by a call ends once, however often the clip or timer runs later
 // The callback runs soon, so that nobody waits for something that isn't there.
 void MissingObject(std::string_view what, std::string_view name, Callback end);

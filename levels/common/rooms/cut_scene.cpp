@@ -77,11 +77,10 @@ State Lit(std::string room) {
 // It ends by itself or by the skip button, whichever comes first.
 Until Skippable(std::string film, bool& skipped, double skip_delay, std::function<void(Callback)> play) {
   return Until([film = std::move(film), &skipped, skip_delay, play = std::move(play)](Callback end) {
-    auto finish = [end = std::move(end), over = std::make_shared<bool>()] {
-      if (std::exchange(*over, true)) return;
+    Callback finish = Once([end = std::move(end)] {
       DialogVideoHide();
       end();
-    };
+    });
     auto skip = [&skipped, finish] {
       skipped = true;
       finish();
@@ -117,10 +116,6 @@ Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
   co_await Wait(cue.at);
   if (!running.expired()) cue.happens();
 }
-
-Act OneAfterTheOther(std::vector<Show> shows) {
-  for (auto& show : shows) co_await show();
-}
 }  // namespace
 
 void CutScene::Bind(Place& place) const {
@@ -141,10 +136,6 @@ void CutScene::Bind(Place& place) const {
     place.Add({Hooks{.Open = begin}});
     for (auto& need : needs) place.Listen(need, begin);
   }
-}
-
-Until MoveCamera(const Camera& camera) {
-  return Until([camera](Callback end) { StartCamera(camera, std::move(end)); });
 }
 
 Act Watch(Footage footage) {
@@ -179,10 +170,6 @@ Show Watches(Footage footage) {
 
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure) {
   return [=] { return Talk(name, phrases, figure); };
-}
-
-Show InTurn(std::vector<Show> shows) {
-  return [shows] { return OneAfterTheOther(shows); };
 }
 
 Until WatchedFilm(std::string film, bool& skipped, double skip_delay) {

@@ -39,7 +39,6 @@ struct Camera {
   double zoom = 1.3;
   double back = 0.2;  // seconds
 };
-Until MoveCamera(const Camera& camera);
 
 // What can be skipped: a film, or a clip in the room, or else just the camera's move. Music and buttons make way.
 struct Footage {
@@ -58,7 +57,6 @@ struct Footage {
 Act Watch(Footage footage);
 Show Watches(Footage footage);
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure = "");
-Show InTurn(std::vector<Show> shows);
 
 // Only the film with its skip button.
 Until WatchedFilm(std::string film, bool& skipped, double skip_delay = 0);

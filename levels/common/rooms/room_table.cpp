@@ -6,6 +6,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -18,7 +19,7 @@ bool RoomView::IsHit(std::string_view item, std::string_view target) const {
 
 void TableRoom::Init() {
   RoomTable table = Table();
-  view_.emplace(Name());
+  view_ = std::make_unique<RoomView>(Name());
   view_->Add(table.rows);
   first_music_ = table.music;
 
@@ -28,10 +29,7 @@ void TableRoom::Init() {
                                  .room = "rm_" + table.from,
                                  .use_place = Or(table.gate, "grm_" + table.from + "_" + room)};
   AddSubscriber("opn_" + room, [room] { VisitMapRoom(room); });
-  table.effects.push_back(view_->Object("obj", "anim"));
-  view_->Listen("update_performance_mode_" + room, [effects = table.effects] {
-    for (auto& effect : effects) Set(effect, {.active = GetSettings().performance_mode != 1});
-  });
+  RestWhenEffectsAreReduced(Name(), view_->Object("obj", "anim"));
 }
 
 void TableRoom::PreOpen() {

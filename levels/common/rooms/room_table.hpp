@@ -17,26 +17,32 @@ class RoomView : public Place {
 };
 
 struct RoomTable {
-  std::string from{};                  // the room with the gate that first leads here
-  std::string gate{};                  // in place of grm_<from>_<room>
-  std::string music{};                 // at the first visit
-  std::vector<std::string> effects{};  // what the performance mode stops beside obj_<room>_anim
+  std::string from{};   // the room with the gate that first leads here
+  std::string gate{};   // in place of grm_<from>_<room>
+  std::string music{};  // at the first visit
   Rows rows{};
 };
 
-class TableRoom : public Room {
+// A room, search or puzzle scene hands its moments and what is dropped on it to its view.
+class ViewedRoom : public Room {
  public:
-  void Init() override;
-  void PreOpen() override;
   void Open() override { view_->Open(); }
   void PreClose() override { view_->PreClose(); }
   void Close() override { view_->Close(); }
-  bool Use(std::string_view operation) override { return view_->Use(operation); }
+  bool Use(std::string_view operation) final { return view_->Use(operation); }
+
+ protected:
+  std::unique_ptr<RoomView> view_;
+};
+
+class TableRoom : public ViewedRoom {
+ public:
+  void Init() override;
+  void PreOpen() override;
 
  protected:
   virtual RoomTable Table() = 0;
 
  private:
-  std::optional<RoomView> view_;
   std::string first_music_;
 };

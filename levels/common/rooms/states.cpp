@@ -1,9 +1,6 @@
 // The states that rooms are made of.
 #include "levels/common/rooms/states.hpp"
 
-#include <memory>
-#include <utility>
-
 #include "levels/common/ways/gate_lights.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
@@ -57,10 +54,9 @@ State Give(std::string item, std::string picture) {
   return [item, picture] { InventoryItemAdd("inv_" + item, picture); };
 }
 
-State OnlyOnce(State change) {
-  return [change = std::move(change), made = std::make_shared<bool>()] {
-    if (!std::exchange(*made, true)) change();
-  };
+void Swap(std::string_view seen, std::string_view instead) {
+  Set(seen, {.visible = false});
+  Set(instead, {.visible = true});
 }
 
 State IfDone(std::string event, States then) { return IfAllDone({std::move(event)}, std::move(then)); }

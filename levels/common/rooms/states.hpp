@@ -30,10 +30,10 @@ State Plus(std::string item);  // a compound item shows that something new fits 
 State NoPlus(std::string item);
 // An item that is handed over, or comes back, flies into the bar out of this picture. Only for `everywhere`.
 State Give(std::string item, std::string picture);
-// For an item that comes or goes during the live action, and not again when its event is announced.
-State OnlyOnce(State change);
 
 // For what takes two events, whichever comes first.
 State IfDone(std::string event, States then);
 State IfAllDone(std::vector<std::string> events, States then);
 State Unless(std::string event, States then);
+
+void Swap(std::string_view seen, std::string_view instead);  // at once, in an act: a clip stands in for a picture

@@ -78,7 +78,7 @@ Act SendCat(const PetRow::Way& job, std::string sound) {
 
 void PickRow::Bind(Place& place) const {
   std::string event = "get_" + item, picture = Or(object, place.Object("spr", item));
-  State arrive = OnlyOnce(IntoBar(*this, picture));
+  State arrive = Once(IntoBar(*this, picture));  // as the live action begins, and not again when it is announced
   place.Hint(event, HintRow::get).get_obj = picture;
   place.Follow(event, {.everywhere = {arrive}});
   place.Follow(event, ChangesOf(*this));
@@ -113,7 +113,7 @@ Show Shakes(std::string object, Point by, double scale) {
 void UseRow::Bind(Place& place) const {
   Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), play, watch, then};
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
-  State leave = OnlyOnce([carried] { InventoryItemRemove(carried); });
+  State leave = Once([carried] { InventoryItemRemove(carried); });
   HintRow& hint = place.Hint(deed.event, HintRow::use);
   hint.inv_obj = carried;
   hint.use_place = area;

@@ -1,20 +1,16 @@
 // What a search and a puzzle have in common when they fill the screen: music of their own, a view with rows as a room
 // has one, and a twin (twin.hpp).
 #pragma once
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "levels/common/rooms/room_table.hpp"
 
-class PlayScene : public Room {
+class PlayScene : public ViewedRoom {
  public:
   void Load() final;
   void PreOpen() override;
-  void Open() override { view_->Open(); }
-  void PreClose() override { view_->PreClose(); }
   void Close() override;
-  bool Use(std::string_view operation) final { return view_->Use(operation); }
 
  protected:
   bool IsReplay() const;  // it is the twin
@@ -23,6 +19,5 @@ class PlayScene : public Room {
   void LeadHintThrough(const std::string& room);  // "shore", which holds the gate; else it leads straight here
 
  private:
-  std::unique_ptr<RoomView> view_;
   std::string music_;
 };

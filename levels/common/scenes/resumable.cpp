@@ -27,10 +27,6 @@ Fit ListOf(size_t size, Fit each) {
   };
 }
 
-Fit OrderOf(Value::List entries) {
-  return [=](const Value& value) { return std::ranges::is_permutation(value.Items(), entries); };
-}
-
 bool Resumable::IsRunning() const { return IsEventStart(Event()) && !IsWon(); }
 bool Resumable::IsWon() const { return IsEventDone(Event()); }
 Value& Resumable::Record() const { return EventRecord(Event()); }

@@ -15,7 +15,6 @@ Fit Flag();
 Fit Whole(int least, int most);
 Fit Between(double least, double most);
 Fit ListOf(size_t size, Fit each);
-Fit OrderOf(Value::List entries);  // these, in any order
 
 struct SavedField {
   enum AtReset { anew, kept };  // a puzzle's stage is kept

@@ -10,7 +10,6 @@ class ForestHut : public Game {
     InventoryShowObject("inv_" + item);
     Play({"wait 1", "drag inv_" + item + " obj_boat_use_" + item, "wait 8"});
   }
-  bool Holds(const std::string& item) { return (Play({"items"}) + " ").find("inv_" + item + " ") != std::string::npos; }
 };
 
 TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
@@ -20,7 +19,7 @@ TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
     Use("bucket");
     EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_boat_wrongapply_bucket");
     EXPECT_FALSE(IsEventDone("use_bucket"));
-    EXPECT_TRUE(Holds("bucket"));
+    EXPECT_TRUE(IsInBar("inv_bucket"));
   }
 }
 
@@ -29,9 +28,9 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   EventRecord("get_carabiner")["done"] = EventRecord("get_carabiner")["start"] = 0;
   Restart();
   InventoryItemAdd("inv_mgmap");
-  ASSERT_FALSE(Holds("carabiner"));
+  ASSERT_FALSE(IsInBar("inv_carabiner"));
   Play({"press gzz_foresthut_boat", "wait 2"});
   Use("mgmap");
-  EXPECT_TRUE(Holds("carabiner"));
+  EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
 }  // namespace

@@ -58,16 +58,14 @@ Act Plug() {
 }
 
 Act Bail(std::string clip) {
-  Set(BUCKET, {.visible = true});
-  Set(WATER, {.visible = false});
+  Swap(WATER, BUCKET);
   co_await Clip(BUCKET, clip);
 }
 
 Act BailInVain() {
   InventoryItemRemove("inv_bucket");
   co_await Bail("use_bucket_wrong");
-  Set(BUCKET, {.visible = false});
-  Set(WATER, {.visible = true});
+  Swap(BUCKET, WATER);
   Copy("spr_boat_bucket", "_get", "zz_boat");
   InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
 }

@@ -11,11 +11,6 @@ const std::string PINNED = "anm_hutroom_druid_wood", GROANING = "anm_hutroom_dru
                   DEBRIS = "anm_hutroom_debris", MAP = "anm_hutroom_map";
 const std::string MAP_SHUT = "obj_hutroom_injured_map_clk", MAP_OPEN = "obj_hutroom_injured_map_get";
 
-void Swap(const std::string& seen, const std::string& instead) {
-  Set(seen, {.visible = false});
-  Set(instead, {.visible = true});
-}
-
 Act Groan() {
   Swap(PINNED, GROANING);
   co_await Clip(GROANING, "click");
@@ -74,7 +69,7 @@ void SetOut() {
 }
 
 UseRow FreeCorm() {
-  State map_into_bar = OnlyOnce(Give("mgmap", "spr_hutroom_mgmap_get"));
+  State map_into_bar = Once(Give("mgmap", "spr_hutroom_mgmap_get"));
   return {.item = "boathook",
           .play = LeverBeams,
           .watch = [map_into_bar] { return HearHimOut(map_into_bar); },

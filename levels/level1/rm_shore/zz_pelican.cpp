@@ -16,8 +16,7 @@ Act FlyToMapButton() {
 
 Act FitHeart() {
   Take("chamomilepart");  // it leans on the chest
-  Set(CHEST, {.visible = false});
-  Set("anm_pelican_use_heart", {.visible = true});
+  Swap(CHEST, "anm_pelican_use_heart");
   co_await Clip("anm_pelican_use_heart", "use_heart");
 }
 

@@ -23,11 +23,9 @@ Act CatchFish() {
 }
 
 Act SniffAtFish() {
-  Set("anm_shipwreck_cat_fish", {.visible = true});
-  Set(KITTEN, {.visible = false});
+  Swap(KITTEN, "anm_shipwreck_cat_fish");
   co_await Clip("anm_shipwreck_cat_fish", "use_fish");
-  Set("anm_shipwreck_cat_fish", {.visible = false});
-  Set(KITTEN, {.visible = true});
+  Swap("anm_shipwreck_cat_fish", KITTEN);
 }
 
 Act LureKitten() {
