@@ -6,8 +6,8 @@
 #include <stdexcept>
 
 #include "shared/chapter.hpp"
+#include "shared/cheater/way.hpp"
 #include "tests/game.hpp"
-#include "tests/way.hpp"
 
 struct Stuck : std::runtime_error {
   using runtime_error::runtime_error;

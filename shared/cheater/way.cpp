@@ -1,5 +1,5 @@
 // From hint rows, gates and task lists to the next press or drag.
-#include "tests/way.hpp"
+#include "shared/cheater/way.hpp"
 
 #include <algorithm>
 #include <deque>
@@ -25,14 +25,6 @@ std::string_view WithoutDigits(std::string_view name) {
   return name.substr(0, name.find_last_not_of("0123456789") + 1);
 }
 
-std::vector<std::string> GatesBetween(const std::string& from, const std::string& to) {
-  std::string name = "g" + GetObjectPrefix(to) + "_" + GetObjectName(from) + "_" + GetObjectName(to);
-  std::string plain(WithoutDigits(name));
-  std::vector<std::string> gates{name, plain, plain + "2"};
-  std::erase_if(gates, [](auto& gate) { return !Exists(gate); });
-  return gates;
-}
-
 // The first gate of the shortest way. Only the room on screen shows which of its gates are open; beyond it the way
 // leads through rooms that were entered before.
 std::string GateTowards(const std::string& goal) {
@@ -54,7 +46,7 @@ std::string GateOfZone(const std::string& zone, const std::string& outer) {
     if (hint.zz == zone) return hint.zz_gate;
     if (hint.subzz == zone) return hint.subzz_gate;
   }
-  return "gzz_" + GetObjectName(outer) + "_" + GetObjectName(zone);
+  return GateName(outer, zone);
 }
 
 // What can be carried goes to the next spot; else every spot wants a press.
@@ -73,6 +65,17 @@ Move MoveOf(const HintRow& hint) {
   return {hint.use_place};
 }
 }  // namespace
+
+std::string GateName(const std::string& from, const std::string& to) {
+  return "g" + GetObjectPrefix(to) + "_" + GetObjectName(from) + "_" + GetObjectName(to);
+}
+
+std::vector<std::string> GatesBetween(const std::string& from, const std::string& to) {
+  std::string name = GateName(from, to), plain(WithoutDigits(name));
+  std::vector<std::string> gates{name, plain, plain + "2"};
+  std::erase_if(gates, [](auto& gate) { return !Exists(gate); });
+  return gates;
+}
 
 Whereabouts Here() {
   std::string close_up = GetCurrentInv();

@@ -1,10 +1,14 @@
 // How a chapter is played, one move at a time: where a task is done, the way there, and what to do on the spot. All
-// follows from the hint rows, the gates' names and the task lists. It only looks; whoever asks makes the move.
+// follows from the hint rows, the gates' names and the task lists. It only looks; whoever asks makes the move: the
+// bot, or one of the tests' players.
 #pragma once
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+std::string GateName(const std::string& from, const std::string& to);                   // "gzz_shore_thicket"
+std::vector<std::string> GatesBetween(const std::string& from, const std::string& to);  // those that exist
 
 struct Whereabouts {
   std::string room;                  // "rm_shore", "ho_darkgrotto"; "" is any room that has the bar
