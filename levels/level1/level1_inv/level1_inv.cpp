@@ -4,7 +4,7 @@
 namespace level1 {
 namespace {
 class Items : public ItemModule {
-  std::vector<Holder> Table() override { return {Bag(), Lamp(), FisherAmulet()}; }
+  std::vector<Holder> Table() override { return {Bag(), Lamp(), FisherAmulet(), Chain(), DruidChest(), Pendant()}; }
 };
 const ModuleClass<Items> items("levels/level1/level1_inv/level1_inv");
 }  // namespace

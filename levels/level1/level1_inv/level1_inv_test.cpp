@@ -118,4 +118,30 @@ TEST_F(HolderItems, AmuletOpensAtTheSecondAnimal) {
   Play({"press spr_fisheramulet_boatswaintoken", "wait 3"});
   EXPECT_EQ(Play({"items"}), "inv_boatswaintoken");
 }
+
+TEST_F(HolderItems, ChainTakesTheSnapHookFirst) {
+  Start("level1", "use_carabiner", "advanced");
+  for (std::string item : {"chain", "hook"}) InventoryItemAdd("inv_" + item);
+  Open("chain");
+  Use("hook", "obj_chain_use_carabiner");
+  EXPECT_EQ(Play({"event use_hook2"}), "open");
+  Use("carabiner", "obj_chain_use_carabiner");
+  Use("hook", "obj_chain_use_hook");
+  Play({"press spr_int_deploy_inv_close", "wait 2"});
+  EXPECT_NE(Play({"items"}).find("inv_hookonchain"), std::string::npos);
+}
+
+TEST_F(HolderItems, PendantTakesEachStoneInItsOwnSetting) {
+  Start("level1", "use_emerald", "advanced");
+  for (std::string item : {"pendant", "emerald", "diamond", "ruby", "sapphire"}) InventoryItemAdd("inv_" + item);
+  Open("pendant");
+  Use("diamond", "obj_pendant_use_emerald");
+  EXPECT_EQ(Play({"event use_diamond2"}), "open");
+  for (std::string stone : {"sapphire", "diamond", "emerald", "ruby"}) {
+    EXPECT_NE(Command("press spr_pendant_queensymbol").substr(0, 2), "ok") << stone << " is missing";
+    Use(stone, "obj_pendant_use_" + stone);
+  }
+  Play({"press spr_pendant_queensymbol", "wait 3"});
+  EXPECT_NE(Play({"items"}).find("inv_queensymbol"), std::string::npos);
+}
 }  // namespace
