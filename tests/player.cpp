@@ -13,7 +13,7 @@
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr double GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 5;  // seconds
+constexpr double BLINK = 0.05, GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 5;  // seconds
 constexpr int MOST_MOVES = 200, TASKS_TO_A_BREAK = 8;
 
 bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_collect"); }
@@ -31,8 +31,10 @@ bool IsUnbuilt(const ProgressRow& row) {
 // An item without an event of its own is the prize of something that the task needs.
 bool ComesFromUnbuilt(const std::string& item, const std::string& event) {
   if (auto* taken = FindProgressRow("get_" + GetObjectName(item))) return IsUnbuilt(*taken);
-  return std::ranges::any_of(FindProgressRow(event)->needs,
-                             [](auto& need) { return IsUnbuilt(*FindProgressRow(need)); });
+  return std::ranges::any_of(FindProgressRow(event)->needs, [&](auto& need) {
+    auto& row = *FindProgressRow(need);
+    return IsUnbuilt(row) || (row.room.empty() && ComesFromUnbuilt(item, need));
+  });
 }
 
 std::string Told(const Whereabouts& place) {
@@ -177,6 +179,11 @@ void Player::Collect() {
 }
 
 void Player::Make(const Move& move) {
+  for (double waited = 0; move.when && !move.when(); waited += BLINK) {
+    if (waited > PATIENCE) throw Stuck("the moment for `" + move.AsCommand() + "` never comes");
+    LetTimePass(BLINK);
+  }
+  if (move.when && move.object.empty()) return Settle();
   if (move.object.empty()) throw Stuck("nothing tells what to do in " + Told(Here()));
   if (move.object == SKIP_BUTTON && !ModeAllows("skip")) throw Stuck("it can't be skipped, and has no solution");
   for (double waited = 0; move.object == SKIP_BUTTON && ButtonSkipGetTime() > 0 && waited < PATIENCE; ++waited)

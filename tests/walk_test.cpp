@@ -1,5 +1,6 @@
 // Walks every chapter from its first event to its last, as far as its rooms exist; what belongs to the others is let
 // happen. Afterwards every moment of the walk is loaded from its save, and must look as it did.
+#include "shared/progress.hpp"
 #include "tests/player.hpp"
 
 namespace {
@@ -21,7 +22,24 @@ std::vector<Move> CartsSolution() {
   return moves;
 }
 
+// From the start: each arrow once the barrier of that number has gone by.
+std::vector<Move> RiverSolution() {
+  std::vector<Move> moves{{"obj_int_button_reset_impl"}, {"spr_swimin_left"}};
+  const std::pair<int, std::string> TURNS[] = {{3, "right"}, {8, "right"}, {10, "left"},  {11, "right"},
+                                               {13, "left"}, {16, "left"}, {20, "right"}, {21, "right"},
+                                               {23, "left"}, {25, "right"}};
+  for (auto& [number, side] : TURNS) {
+    auto gone_by = [barrier = "spr_swimin_barrier_" + std::to_string(number)] {
+      return Exists(barrier) && Get(barrier).pos_y > Get("obj_swimin_boat").pos_y + 130;
+    };
+    moves.push_back({.object = "spr_swimin_" + side, .when = gone_by});
+  }
+  moves.push_back({.object = "", .when = [] { return IsEventDone("win_swimin"); }});
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
+    {"win_swimin", RiverSolution()},
     {"win_carts", CartsSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},
     {"win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2", "part_2", "part_3",

@@ -2,6 +2,7 @@
 // follows from the hint rows, the gates' names and the task lists. It only looks; whoever asks makes the move: the
 // bot, or one of the tests' players.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,9 +20,10 @@ Whereabouts Here();
 Whereabouts WhereToDo(std::string_view event);
 
 struct Move {
-  std::string object;  // what is pressed or carried; "" when one would have to move and doesn't know how
-  std::string onto{};  // where it is carried
-  double turn = 0;     // or how far it is dragged round its middle, against the clock
+  std::string object;            // what is pressed or carried; "" when one would have to move and doesn't know how
+  std::string onto{};            // where it is carried
+  double turn = 0;               // or how far it is dragged round its middle, against the clock
+  std::function<bool()> when{};  // in what runs by itself, the moment for it; without an object one only waits
   std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
 };
 std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there

@@ -1,0 +1,47 @@
+// The river: what bumps cost, where a load goes on, and that nothing of a lost trip outlives it.
+#include "shared/lock.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class River : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("levelscr", "win_swimin_scr", "casual");
+  }
+  std::string Saved(const std::string& field) { return Play({"root progress.scr.win_swimin_scr." + field}); }
+  void DriftTo(int barrier, double ahead_of_boat) {
+    std::string name = "spr_swimin_barrier_" + std::to_string(barrier);
+    for (int i = 0; i < 3000 && !(Exists(name) && Get(name).pos_y >= Get("obj_swimin_boat").pos_y - ahead_of_boat); ++i)
+      LetTimePass(0.02);
+  }
+};
+
+TEST_F(River, ABumpCostsOneLifeAndALoadGoesBackTenSteps) {
+  DriftTo(3, 220);
+  Play({"press spr_swimin_left", "wait 0.5"});
+  EXPECT_EQ(Saved("health"), "3") << "the rock is missed by a hair";
+  EXPECT_NE(Command("press spr_swimin_left"), "ok");
+  DriftTo(8, 0);
+  EXPECT_EQ(Saved("health"), "2") << "the island comes too soon after the rock to count";
+  EXPECT_EQ(Saved("current_time"), "10");
+  Restart();
+  EXPECT_EQ(Get("obj_swimin_boat").pos_x, 356);
+  EXPECT_EQ(Get("spr_swimin_damage_1").alp, 0);
+  EXPECT_EQ(Get("spr_swimin_damage_2").alp, 1);
+  EXPECT_TRUE(Get("spr_swimin_barrier_1").res.ends_with("island"));
+}
+
+TEST_F(River, TheThirdBumpBeginsAgainEvenInTheMiddleOfALaneChange) {
+  DriftTo(13, 175);
+  EXPECT_EQ(Saved("health"), "1");
+  Play({"press spr_swimin_right", "wait 1.5"});
+  EXPECT_EQ(Saved("health"), "3");
+  EXPECT_EQ(Children("obj_swimin_blocks").size(), 0u);
+  for (auto* shown : {"mg_swimin", "obj_swimin_arrows", "spr_swimin_damage_1", "spr_swimin_damage_3"})
+    EXPECT_EQ(Get(shown).alp, 1) << shown;
+  EXPECT_EQ(Get("obj_swimin_boat").pos_x, 512);
+  EXPECT_EQ(Get("obj_swimin_arrows").pos_x, 512);
+  EXPECT_FALSE(InputIsLocked());
+}
+}  // namespace
