@@ -6,6 +6,7 @@
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -29,7 +30,7 @@ constexpr struct {
     {55, CENTER, "island"}, {55, LEFT, "log"},
 };
 
-const std::string LAYERS = "assets/levels/level1/mg_swimin/layers/", SCENE = "mg_swimin";
+const std::string LAYERS = "assets/levels/level1/mg_swimin/layers/", SCENE = "mg_swimin", RIVER = "obj_swimin_river";
 const std::string BOAT = "obj_swimin_boat", HULL = "spr_swimin_boat", ROWER = "anm_swimin_character";
 const std::string ARROWS = "obj_swimin_arrows", TO_LEFT = "spr_swimin_left", TO_RIGHT = "spr_swimin_right";
 const std::string BANKS = "obj_swimin_sdes", WATER = "obj_swimin_water", BLOCKS = "obj_swimin_blocks";
@@ -81,12 +82,19 @@ void StopSteering() {
   StopAnimation(ARROWS, Key::alp);
 }
 
+// The note that the boat is mended lies over the lanes until it is pressed.
+Act WaitForNote() {
+  Set({RIVER, MARKER, STEP_TIMER}, {.active = false});
+  while (DialogTaskIsShown()) co_await Wait(0.1);
+  Set({RIVER, MARKER, STEP_TIMER}, {.active = true});
+}
+
 class Swimin : public PuzzleScene {
   PuzzleTable Table() override {
     return {
         .ambience = {"river_env"},
         .here = {Put(ARROWS, {.visible = false, .input = false})},
-        .rows = {Hooks{.PreOpen = [this] { StartAll(); }}},
+        .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
         .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
         // Until the castle wall stands, the boat is back at the hut.
         .ending = []() -> Act { co_return GotoRoom(FindRoom("rm_castlewall") ? "rm_castlewall" : "rm_foresthut"); }};

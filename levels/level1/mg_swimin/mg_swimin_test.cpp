@@ -44,4 +44,12 @@ TEST_F(River, TheThirdBumpBeginsAgainEvenInTheMiddleOfALaneChange) {
   EXPECT_EQ(Get("obj_swimin_arrows").pos_x, 512);
   EXPECT_FALSE(InputIsLocked());
 }
+
+TEST_F(River, WaitsWhileTheNoteIsRead) {
+  Start("level1", "use_mgmap", "advanced");
+  Play({"press gzz_foresthut_boat", "wait 1", "drag inv_mgmap obj_boat_use_mgmap", "wait 20"});
+  EXPECT_FALSE(Exists("spr_swimin_barrier_1"));
+  Play({"press 512 384", "wait 5"});
+  EXPECT_TRUE(Exists("spr_swimin_barrier_1"));
+}
 }  // namespace
