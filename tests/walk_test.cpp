@@ -38,7 +38,19 @@ std::vector<Move> RiverSolution() {
   return moves;
 }
 
+// A lift at each of these stops. The last one sets down a single figurine.
+std::vector<Move> FiguredSolution() {
+  std::vector<std::string> arrows;
+  for (int at = 1; int stop : {3, 5, 6, 5, 7, 6, 5, 1, 4, 2}) {
+    arrows.insert(arrows.end(), std::abs(stop - at), stop < at ? "left" : "right");
+    arrows.push_back("top");
+    at = stop;
+  }
+  return Presses("obj_figured_arrow_", arrows);
+}
+
 const Solutions SOLUTIONS = {
+    {"win_figured", FiguredSolution()},
     {"win_swimin", RiverSolution()},
     {"win_carts", CartsSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},

@@ -1,0 +1,43 @@
+// The eight figurines: what the carriage holds after a load, what just isn't the order, and the prizes.
+#include "shared/rooms.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class Figured : public Game {
+ protected:
+  void LiftAt(std::vector<int> stops) {
+    for (int stop : stops) {
+      for (; at_ != stop; at_ += stop < at_ ? -1 : 1)
+        Play({stop < at_ ? "press obj_figured_arrow_left" : "press obj_figured_arrow_right", "wait 0.4"});
+      Play({"press obj_figured_arrow_top", "wait 0.9"});
+    }
+  }
+  int at_ = 1;
+};
+
+TEST_F(Figured, TheLastTwoMustGoIntoTheirOwnGaps) {
+  Start("levelscr", "win_figured_scr");
+  LiftAt({1, 3, 4, 7, 6, 5, 3, 5, 4, 3});
+  Point carried = PositionOnField("spr_figured_figurine8");
+  Restart();
+  EXPECT_EQ(PositionOnField("spr_figured_figurine8"), carried);
+  LiftAt({2});
+  EXPECT_EQ(Play({"root progress.scr.win_figured_scr.figures_state"}), "[false,7,8,1,3,4,6,5]");
+  LiftAt({2, 1});
+  Play({"until event win_figured_scr = done 1"});
+}
+
+TEST_F(Figured, ASkipEmptiesTheCarriageAndAPrizeWaitsOverALoad) {
+  Start("level1", "win_figured");
+  GotoRoom("mg_figured");
+  LetTimePass(2);
+  LiftAt({1});
+  EXPECT_NE(Command("press spr_figured_figueamulet"), "ok");
+  Play({"wait 100", "press obj_int_button_skip_button", "wait 3", "press spr_figured_councillorsseal", "wait 2"});
+  EXPECT_EQ(Children("obj_figured_figures").size(), 8u);
+  EXPECT_EQ(Play({"room"}), "mg_figured");
+  Restart();
+  Play({"press spr_figured_figueamulet", "wait 2"});
+  EXPECT_TRUE(IsInBar("inv_figureamulet") && IsInBar("inv_councillorsseal"));
+}
+}  // namespace
