@@ -40,6 +40,7 @@ const std::string STEP_TIMER = "tmr_swimin_movement", CHECK_TIMER = "tmr_swimin_
 std::string Life(int i) { return "spr_swimin_damage_" + std::to_string(i); }  // the first goes first
 
 double LaneX(int lane) { return 512 + (lane - CENTER) * ARROW_DIFF; }
+Values CastleShade(double near) { return Values(1 - 0.36 * near, 1 - 0.1 * near, 1); }
 
 // No two things on the river are quite the same size.
 void Drift(const std::string& thing, const std::string& picture, double from, Callback end = {}) {
@@ -151,8 +152,9 @@ class Swimin : public PuzzleScene {
   }
 
   void ProgressMove() const {
-    double y = std::lerp(START_WAY, END_WAY, 1.0 * current_time_ / FULL_TIME);
-    Animate(MARKER, Key::pos_y, {{0, y}, {1.0 * FULL_TIME - current_time_, END_WAY}});
+    double part = 1.0 * current_time_ / FULL_TIME, left = FULL_TIME - current_time_;
+    Animate(MARKER, Key::pos_y, {{0, std::lerp(START_WAY, END_WAY, part)}, {left, END_WAY}});
+    Animate(RIVER, Key::color_rgb, {{0, CastleShade(part)}, {left, CastleShade(1)}});
   }
 
   void StartBarriers() {
