@@ -7,9 +7,11 @@
 #include "shared/chapter.hpp"
 #include "shared/device.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -25,4 +27,17 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   KeyUpdate();
   PetFuncUse([] { return FindRoom(GetCurrentRoom())->Use("use_pet"); });
   PlayMusEnv();
+}
+
+void HandOverTo(std::string_view level, std::string_view room) {
+  ProgressCommon()["chapter"] = std::string(level);
+  ProgressCommon()["currentroom"] = std::string(room);
+  if (LevelExists(level)) LevelSwitch(level);
+  else LevelSwitch("menu", "game");
+}
+
+void ShowPetButton() {
+  if (HasPet()) PetSetStyle("normal");
+  PetInput(HasPet(), !HasPet());
+  SetButtonMapSize(HasPet());
 }

@@ -6,3 +6,6 @@
 
 // Adds the play screen and the items, loads the chapter and enters its room.
 void StartChapter(Chapter chapter, std::string_view parameter);
+// The chapter is over, and the story goes on in this room of the next one.
+void HandOverTo(std::string_view level, std::string_view room);
+void ShowPetButton();  // awake and beside a smaller map button, or asleep for one who has no cat

@@ -56,7 +56,7 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
 }
 
 void BindFigure(const CutScene& scene, Place& place) {
-  std::string area = place.Object("obj", "clk_" + scene.name), figure = area + "_pers";
+  std::string area = Or(scene.area, place.Object("obj", "clk_" + scene.name)), figure = area + "_pers";
   place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
   place.Follow("see_" + scene.name, {.here = {Erase(area)}});
   Set({area, figure}, {.event_mdown = [&scene, &place] {
@@ -88,14 +88,6 @@ Until Skippable(std::string film, bool& skipped, double skip_delay, std::functio
     DialogVideoShow(film, true, skip, skip_delay);
     play(finish);
   });
-}
-
-void StartCamera(const Camera& camera, Callback end) {
-  auto there_and_back = [&](Values rest, Values near) {
-    return std::vector<At>{{0, rest}, {ZOOM_IN_TIME, near}, {camera.until, near}, {camera.until + camera.back, rest}};
-  };
-  Animate(GetCurrentRoom(), Key::pos_xy, there_and_back(0, camera.shift));
-  Animate(GetCurrentRoom(), Key::scale_xy, there_and_back(1, camera.zoom), std::move(end));
 }
 
 void Roll(const Footage& footage, Callback end) {
@@ -132,10 +124,19 @@ void CutScene::Bind(Place& place) const {
       if (IsDue(*this)) Begin(*this, place);
     }}});
   } else {
+    if (!needs.empty()) place.Hint(event, HintRow::click);  // the way here is all there is to show
     auto begin = [this, &place] { BeginWhenCalm(*this, place); };
     place.Add({Hooks{.Open = begin}});
     for (auto& need : needs) place.Listen(need, begin);
   }
+}
+
+void StartCamera(const Camera& camera, Callback end) {
+  auto there_and_back = [&](Values rest, Values near) {
+    return std::vector<At>{{0, rest}, {ZOOM_IN_TIME, near}, {camera.until, near}, {camera.until + camera.back, rest}};
+  };
+  Animate(GetCurrentRoom(), Key::pos_xy, there_and_back(0, camera.shift));
+  Animate(GetCurrentRoom(), Key::scale_xy, there_and_back(1, camera.zoom), std::move(end));
 }
 
 Act Watch(Footage footage) {

@@ -21,6 +21,7 @@ struct CutScene {
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   Due due = in_view;
+  std::string area{};            // in place of that name
   Cursor cursor = CURSOR_LOUPE;  // over the figure
   std::optional<Dawn> dawn{};    // the room is black before, and grows light in these seconds
   std::string sound{};
@@ -39,6 +40,7 @@ struct Camera {
   double zoom = 1.3;
   double back = 0.2;  // seconds
 };
+void StartCamera(const Camera& camera, Callback end = {});
 
 // What can be skipped: a film, or a clip in the room, or else just the camera's move. Music and buttons make way.
 struct Footage {

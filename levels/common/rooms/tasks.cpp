@@ -15,8 +15,9 @@ namespace {
 constexpr const char* PICK_SOUND = "get_inv_sfx";
 PerLevel<std::map<std::string, Callback, std::less<>>> picks;  // by item
 
-bool IsReady(const std::string& event, const std::vector<std::string>& needs) {
-  return !IsEventDone(event) && AllDone(needs);
+bool IsReady(const std::string& event, const std::vector<std::string>& needs,
+             const std::function<bool()>& only_if = {}) {
+  return !IsEventDone(event) && AllDone(needs) && (!only_if || only_if());
 }
 
 void CountUp(const std::string& counter) {
@@ -55,7 +56,12 @@ int CountDone(const std::vector<std::string>& events) {
   return static_cast<int>(std::ranges::count_if(events, IsEventDone));
 }
 
-Act PutPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
+Act PutIn(const UseRow& use) {
+  if (!use.fits.picture.empty()) co_await FitIn(use.fits);
+  if (use.play) co_await use.play();
+}
+
+Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (piece.play) co_await piece.play();
   if (!is_last) co_return;
   if (!set.sound.empty()) PlayAudio("sfx", set.sound);
@@ -68,7 +74,14 @@ Act Shake(std::string object, Point by, double scale) {
   co_await Wait(0.3);
 }
 
-Act SendCat(const PetRow::Way& job, std::string sound) {
+Act Nudge(std::string object, Point by, double seconds) {
+  Animate(object, Key::pos_xy, {{0, 0}, {seconds / 2, by, EASE_SLOW_END}, {seconds, 0, EASE_SLOW_START}},
+          {.relative = true});
+  co_await Wait(seconds);
+}
+
+Act SendCat(const PetRow::Way& job, std::string sound, Show first) {
+  if (first) co_await first();
   co_await Until(PetFly);
   PlayAudio("sfx", sound);
   if (job.play) co_await job.play();
@@ -110,10 +123,32 @@ Show Shakes(std::string object, Point by, double scale) {
   return [=] { return Shake(object, by, scale); };
 }
 
+Show Nudges(std::string object, Point by, double seconds) {
+  return [=] { return Nudge(object, by, seconds); };
+}
+
+Act FitIn(Inlay fit) {
+  Animate(fit.picture, Key::alp, {{0, 0}, {0.3, 1}});
+  Animate(fit.picture, Key::pos_xy, {{0, fit.from}, {fit.seconds, 0}}, {.relative = true});
+  co_await Wait(fit.seconds);
+}
+
+std::vector<std::string> Numbered(const std::string& text, int count) {
+  std::vector<std::string> texts;
+  for (int number = 1; number <= count; ++number) texts.push_back(text + std::to_string(number));
+  return texts;
+}
+
 void UseRow::Bind(Place& place) const {
   Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), play, watch, then};
+  if (!fits.picture.empty()) {
+    deed.play = [this] { return PutIn(*this); };
+    place.Follow(deed.event, {.here = {Put(fits.picture, {.alp = 1})}});
+  }
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
-  State leave = Once([carried] { InventoryItemRemove(carried); });
+  State leave = Once([this, carried] {
+    if (kept_for.empty() || IsEventDone(kept_for)) InventoryItemRemove(carried);
+  });
   HintRow& hint = place.Hint(deed.event, HintRow::use);
   hint.inv_obj = carried;
   hint.use_place = area;
@@ -125,7 +160,7 @@ void UseRow::Bind(Place& place) const {
     Set(area,
         {.event_mdown = [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); }});
   place.OnDrop([=, this, &place](std::string_view operation) {
-    if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs)) return false;
+    if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
     leave();
     Perform(deed);
@@ -144,7 +179,7 @@ void PiecesRow::Bind(Place& place) const {
   for (auto& piece : pieces) {
     UseRow use = piece;
     use.dropped_on = Or(piece.dropped_on, target);
-    use.play = [this, &piece, events] { return PutPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
+    use.play = [this, &piece, events] { return EndPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
     use.then = [this, &piece, events] {
       if (piece.then) piece.then();
       if (then && AllDone(events)) then();
@@ -171,14 +206,18 @@ void ReactionRow::Bind(Place& place) const {
   });
 }
 
+void RemarkRow::Bind(Place&) const {
+  Set(area, {.event_mdown = [this] { Refuse(answer, answer.text); }});
+}
+
 void ClickRow::Bind(Place& place) const {
   Deed deed{Or(event, place.Object("clk", name)), sound, play, watch, then};
-  std::string area = place.Object("obj", "clk_" + name);
-  place.Hint(deed.event, HintRow::click).use_place = area;
-  place.Follow(deed.event, {.here = {Erase(area)}});
+  std::string pressed = Or(area, place.Object("obj", "clk_" + name));
+  place.Hint(deed.event, HintRow::click).use_place = pressed;
+  place.Follow(deed.event, {.here = {Erase(pressed)}});
   place.Follow(deed.event, ChangesOf(*this));
   if (uses_up) place.Counts(deed.event);
-  Set(area, {.event_mdown = [this, deed] {
+  Set(pressed, {.event_mdown = [this, deed] {
         if (IsReady(deed.event, needs)) Perform(deed);
       }});
 }
@@ -215,10 +254,13 @@ void PetRow::Bind(Place& place) const {
   Set({for_cat, for_hand}, {.event_mdown = press});
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {
-    if (operation != "use_pet" || !IsReady(event, needs)) return false;
-    if (place.IsHit(PET_USE_OBJ, for_cat))
-      Perform({.event = event, .play = [this, sound] { return SendCat(by_cat, sound); }, .then = then});
-    else if (place.OpenFor(PET_USE_OBJ)) PetDoNotDrop();
+    if (operation != "use_pet" || !IsReady(event, needs, only_if)) return false;
+    auto send = [&](Show first) {
+      Perform({.event = event, .play = [=, this] { return SendCat(by_cat, sound, first); }, .then = then});
+    };
+    if (place.IsHit(PET_USE_OBJ, for_cat)) send({});
+    else if (detour.play && place.IsHit(PET_USE_OBJ, detour.area)) send(detour.play);
+    else if (AllDone(gate_needs) && place.OpenFor(PET_USE_OBJ)) PetDoNotDrop();
     else return false;
     return true;
   });

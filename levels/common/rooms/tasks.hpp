@@ -36,15 +36,28 @@ struct Refusal {
   bool text_last = false;
 };
 
-Show Shakes(std::string object, Point by, double scale);  // for 0.3 s: the refusal of what has no clip
+// The refusals of what has no clip.
+Show Shakes(std::string object, Point by, double scale);          // to and fro, for 0.3 s
+Show Nudges(std::string object, Point by, double seconds = 0.4);  // there and back
+
+// The item's picture in its place. It fades in, comes from a little way off, and stays.
+struct Inlay {
+  std::string picture{};
+  Point from{};
+  double seconds = 0.3;
+};
+Act FitIn(Inlay fit);
 
 // Something to use. Its event is use_<item>, its target obj_<place>_use_<item>, gone once it is used.
 struct UseRow {
   std::string item;
   std::string event{}, target{};
   std::string dropped_on{};  // where several share one larger target
+  std::string kept_for{};    // another use of the item: it stays in the bar until that is done too
   std::vector<std::string> needs{};
+  std::function<bool()> only_if{};
   std::string sound{};  // use_<item>_<room>
+  Inlay fits{};         // before `play`
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
@@ -65,6 +78,7 @@ struct PiecesRow {
   std::vector<std::string> refusal_texts{};  // where it says another thing when none is in, one, two ...
   void Bind(Place& place) const;
 };
+std::vector<std::string> Numbered(const std::string& text, int count);  // text1, text2 ...
 
 // An item dropped where it doesn't belong, but gets an answer. It goes back into the bar.
 struct ReactionRow {
@@ -73,11 +87,18 @@ struct ReactionRow {
   void Bind(Place& place) const;
 };
 
+// Something that only answers a press.
+struct RemarkRow {
+  std::string area;
+  Refusal answer;
+  void Bind(Place& place) const;
+};
+
 // Something to press that changes the story. Its event is clk_<place>_<name>, its area obj_<place>_clk_<name>, gone
 // once it is pressed.
 struct ClickRow {
   std::string name;
-  std::string event{};
+  std::string event{}, area{};
   std::vector<std::string> needs{};
   std::string sound{};
   Show play{}, watch{};
@@ -96,9 +117,16 @@ struct PetRow {
     Show play{};
     States before{};  // how the place waits for it
   };
+  struct Detour {  // a second spot for the cat, from where the view first has to move
+    std::string area{};
+    Show play{};
+  };
   int number;
   std::vector<std::string> needs{};
+  std::function<bool()> only_if{};
+  std::vector<std::string> gate_needs{};  // before the cat in hand opens the zone
   Way by_cat, by_hand;
+  Detour detour{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
   std::optional<Refusal> refusal{};  // to one who has the cat

@@ -7,14 +7,11 @@ const std::string DOOR = "anm_cart_door", COVER = "anm_cart_cover", GATE = "gzz_
                   LOCK_GATE = "gmg_foresthut_carts";
 std::string Afar(const std::string& part) { return "spr_foresthut_zz_cart_" + part; }
 
-Act FitSign(std::string picture) { co_await Fade(picture, 0, 1, 0.3); }
-
 UseRow Sign(std::string item, std::string picture, std::string from_afar) {
   return {.item = item,
           .sound = "use_travelersign1_foresthut",
-          .play = [picture] { return FitSign(picture); },
-          .room = {Put(Afar(from_afar), {.alp = 1})},
-          .here = {Put(picture, {.alp = 1})}};
+          .fits = {picture},
+          .room = {Put(Afar(from_afar), {.alp = 1})}};
 }
 
 Act LiftCover() {
@@ -40,7 +37,7 @@ Zone foresthut::Cart() {
                         .here = {LastFrame(DOOR, "mmg_open")},
                         .then = [] { GotoMg("carts"); },
                         .refusal = {{"xx_door", Plays(DOOR, "door_hh")}},
-                        .refusal_texts = {"bbt_cart_use_travelersign1", "bbt_cart_use_travelersign2"}},
+                        .refusal_texts = Numbered("bbt_cart_use_travelersign", 2)},
               EventRow{.event = "win_carts",
                        .room = {Enable(GATE), Erase(LOCK_GATE)},
                        .here = {Enable("spr_cart_oilcan"), Enable("obj_cart_use_forestguardemblem")}},

@@ -14,18 +14,11 @@ Refusal Rattle(std::string text = "") {
   return {.sound = "xx_wood_stone", .play = Shakes(WHEEL, {0.4, -0.1}, 1.003), .text = text};
 }
 
-Act SlideIn(std::string part) {
-  Animate(part, Key::alp, {{0, 0}, {0.3, 1}});
-  Animate(part, Key::pos_x, {{0, -50}, {0.6, 0}}, {.relative = true});
-  co_await Wait(0.6);
-}
-
 UseRow Sign(std::string item, std::string picture, std::string from_afar) {
   return {.item = item,
           .sound = "use_anchorsymbol_lighthouse",
-          .play = [picture] { return SlideIn(picture); },
+          .fits = {picture, {-50, 0}, 0.6},
           .room = {Reveal(Afar(from_afar))},
-          .here = {Put(picture, {.alp = 1})},
           .refusal = Rattle()};
 }
 

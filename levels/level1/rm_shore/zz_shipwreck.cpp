@@ -1,9 +1,9 @@
 // The hole in the wreck: mother's things, a fish in a pool, a kitten, and a sealed box.
+#include "levels/common/chapter_start.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
 #include "levels/level1/rm_shore/shore_zones.hpp"
-#include "shared/interface/buttons.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -45,12 +45,6 @@ void KeepKitten(bool yes) {
 void TakeKeyOrKitten() {
   Take("key");
   if (!IsEventDone("get_pet")) PetAsk(KeepKitten);
-}
-
-void ShowPetButton() {
-  if (HasPet()) PetSetStyle("normal");
-  PetInput(HasPet(), !HasPet());
-  SetButtonMapSize(HasPet());
 }
 
 void KittenComesAlong() {

@@ -1,0 +1,17 @@
+// The door of the throne hall, which opens to the ruler's sign.
+#include "levels/level1/rm_corridor/corridor_zones.hpp"
+#include "shared/interface/overlays.hpp"
+
+Zone corridor::HallDoor() {
+  const std::string DOOR = "anm_halldoor_door";
+  return {.name = "halldoor",
+          .rows = {
+              PickRow{.item = "demonfigurine", .room = {Erase("spr_corridor_halldoor_figurine")}},
+              UseRow{.item = "rulersign",
+                     .play = Plays(DOOR, "anm_open_door"),
+                     .room = {Erase("spr_corridor_halldoor_closed")},
+                     .here = {Put("obj_halldoor_amulet_2", {.alp = 1}), LastFrame(DOOR, "anm_open_door")},
+                     .then = [] { KeyTaskDone("go_thronehall"); },
+                     .refusal = {{"xx_door_large", Plays(DOOR, "anm_hh_door")}}},
+          }};
+}

@@ -1,0 +1,23 @@
+// The hatch up to the tower, which opens to the prisoner's sign.
+#include "levels/level1/rm_corridor/corridor_zones.hpp"
+
+namespace {
+const std::string HATCH = "anm_hatchtotower_close";
+
+void StepBack() {
+  if (GetCurrentSubRoom() == "zz_hatchtotower") CloseSubRoom();
+}
+}  // namespace
+
+Zone corridor::HatchToTower() {
+  return {.name = "hatchtotower",
+          .rows = {
+              PickRow{"leadercrest"},
+              UseRow{.item = "prisonersign",
+                     .play = Plays(HATCH, "anm_use_sign_open"),
+                     .room = {Reveal("anm_corridor_tower_open"), Erase("spr_corridor_tower_cover")},
+                     .here = {LastFrame(HATCH, "anm_use_sign_open")},
+                     .then = StepBack,
+                     .refusal = {{"xx_hatch_door", Shakes("obj_hatchtotower_close", {0.3, -0.3}, 1.005)}}},
+          }};
+}

@@ -1,0 +1,55 @@
+// The Tall Cabinet: glass doors to cut, a casket behind them for the signet, and below the doors that need the key.
+#include "levels/level1/rm_corridor/corridor_zones.hpp"
+
+namespace {
+const std::string UPPER = "anm_highcabinet_doors_top", LOWER = "anm_highcabinet_doors_bot",
+                  CASKET = "anm_highcabinet_casket", SEARCH_GATE = "gho_corridor_cabinetal";
+std::string Afar(const std::string& part) { return "spr_corridor_highcabinet_" + part; }
+
+Act GiveBack(State diamond) {
+  co_await Wait(0.9);
+  diamond();
+}
+
+Act CutGlass(State diamond_back) {
+  Take("comb");
+  GiveBack(diamond_back);
+  co_await Clip(UPPER, "anm_use_diamond");
+}
+
+UseRow Diamond() {
+  State back = Once(Give("diamond", "spr_highcabinet_diamond_copy"));
+  return {.item = "diamond",
+          .play = [back] { return CutGlass(back); },
+          .everywhere = {back},
+          .room = {Reveal(Afar("op_1"))},
+          .here = {Enable("obj_highcabinet_use_signet"), LastFrame(UPPER, "anm_use_diamond")},
+          .refusal = {{"xx_cabinet_door1", Plays(UPPER, "anm_hh_diamond_doors")}}};
+}
+}  // namespace
+
+Zone corridor::HighCabinet() {
+  return {.name = "highcabinet",
+          .rows = {
+              PickRow{.item = "comb",
+                      .everywhere = {Plus("druidchest")},
+                      .room = {Erase(Afar("barrette"))},
+                      .here = {Erase("spr_highcabinet_comb_over")}},
+              Diamond(),
+              UseRow{.item = "signet",
+                     .needs = {"use_diamond"},
+                     .play = Plays(CASKET, "anm_use_ring"),
+                     .room = {Reveal(Afar("op_casket"))},
+                     .here = {Enable("spr_highcabinet_rune2"), Enable("spr_highcabinet_note"),
+                              LastFrame(CASKET, "anm_use_ring")},
+                     .refusal = {{"xx_casket", Plays(CASKET, "anm_hh_casket")}}},
+              PickRow{.item = "rune2", .room = {Erase(Afar("rune"))}},
+              Note{"note"},
+              UseRow{.item = "cabinetkey",
+                     .play = Plays(LOWER, "anm_use_key"),
+                     .room = {Enable(SEARCH_GATE), Reveal(Afar("op_2")), Reveal("anm_corridor_ho_light")},
+                     .here = {LastFrame(LOWER, "anm_use_key")},
+                     .refusal = {{"xx_cabinet_door", Plays(LOWER, "anm_hh_big_door")}}},
+              EventRow{.event = "win_cabinetal", .room = {Erase(SEARCH_GATE)}},
+          }};
+}
