@@ -1,0 +1,97 @@
+// The chest in the shallows. Three signs undo its chain; the small box in it wants an amulet.
+#include "levels/level1/rm_castlewall/castlewall_zones.hpp"
+
+namespace {
+const std::string BOX = "anm_drownedchest_small_box", LOCK = "obj_drownedchest_clk_zz";
+std::string Afar(const std::string& part) { return "spr_castlewall_drownedchest_" + part; }
+std::string Chest(const std::string& film) { return "vid_drownedchest_chest" + film; }
+
+Act PullOut() {
+  Set({Chest("_pull"), Chest("_pull_add")}, {.alp = 1});
+  Set({Chest("1"), Chest("_add")}, {.alp = 0});
+  PlayFilm(Chest("_pull_add"));
+  co_await Film(Chest("_pull"));
+}
+
+Act RattleChain() { co_await Film(Chest("_xx")); }
+
+Act FitSign(std::string sign, Point from, Point to) {
+  Animate(sign, Key::alp, {{0, 0}, {0.3, 1}});
+  Animate(sign, Key::scale_xy, {{0, 1.05}, {0.3, 1.05}, {0.6, 1}});
+  co_await Moved(sign, Key::pos_xy, At{0, from}, At{0.3, from}, At{0.6, to});
+}
+
+UseRow Sign(std::string item, std::string hollow, std::string picture, Point from, Point to) {
+  std::string sign = "spr_drownedchest_2_amulet_" + picture;
+  return {.item = item,
+          .target = "obj_drownedchest_use_sign" + hollow,
+          .needs = {"clk_drownedchest"},
+          .sound = "use_fangs_castlewall",
+          .play = [=] { return FitSign(sign, from, to); },
+          .here = {Put(sign, {.pos_x = to.x, .pos_y = to.y, .alp = 1})}};
+}
+
+Zone Lock() {
+  return {.name = "drownedchest_2",
+          .frame = NOT_FRAME,
+          .button = {{160, -85}},
+          .rows = {Sign("batsign", "1", "bat", {-11, -1}, {0, 6}), Sign("fangs", "2", "fangs", {-10, 58}, {1, 65}),
+                   Sign("shieldsign", "3", "shield", {-11, 98}, {0, 105})}};
+}
+
+Act FallOpen() {
+  Set(Chest("_fall"), {.alp = 1});
+  Set(Chest("_xx"), {.alp = 0});
+  co_await Film(Chest("_fall"));
+  Set(Chest("_fall"), {.alp = 0});
+  Set(Chest("_open"), {.alp = 1});
+  Take("chain");
+  co_await Film(Chest("_open"));
+}
+
+Act OpenBox() {
+  Take("scepter");
+  co_await Clip(BOX, "cover_open");
+}
+}  // namespace
+
+Zone castlewall::DrownedChest() {
+  return {
+      .name = "drownedchest",
+      .rows = {
+          PickRow{.item = "hammer", .room = {Erase(Afar("hammer"))}},
+          PickRow{.item = "flagsymbol", .room = {Erase(Afar("flagsymbol"))}},
+          ClickRow{
+              .name = "chest",
+              .event = "clk_drownedchest",
+              .area = "obj_drownedchest_clk",
+              .sound = "clk_chest",
+              .play = PullOut,
+              .room = {Reveal("obj_castlewall_drownedchest_chest"), Erase("anm_castlewall_drownedchest")},
+              .here = {Enable("obj_drownedchest_use_sign"), Enable("gzz_drownedchest_drownedchest_2"), Enable(LOCK),
+                       Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}), Erase("obj_drownedchest_chest_1")}},
+          RemarkRow{LOCK, {.sound = "xx_chain_chest", .play = RattleChain, .text = "bbt_drownedchest_clk_chest"}},
+          Lock(),
+          CutScene{.name = "drownedchest_open",
+                   .needs = {"use_fangs", "use_shieldsign", "use_batsign"},
+                   .sound = "chest_open",
+                   .play = FallOpen,
+                   .room = {Erase(Afar("cover")), Put(Afar("open"), {.alp = 1}), Reveal(Afar("open"))},
+                   .here = {Erase("obj_drownedchest_chest_2", LOCK),
+                            Put("obj_drownedchest_chest_3", {.alp = 1, .input = true}),
+                            Enable("spr_drownedchest_scepter"), Enable("obj_drownedchest_use_figueamulet")}},
+          PickRow{.item = "chain", .everywhere = {Put("inv_chain", {.drag = false})}, .room = {Erase(Afar("chains"))}},
+          PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
+          UseRow{.item = "figureamulet",
+                 .target = "obj_drownedchest_use_figueamulet",
+                 .needs = {"see_drownedchest_open"},
+                 .sound = "use_figueamulet_castlewall",
+                 .play = OpenBox,
+                 .room = {Erase(Afar("boxcover"))},
+                 .here = {Put("spr_drownedchest_emerald", {.alp = 1}), Enable("spr_drownedchest_emerald"),
+                          LastFrame(BOX, "cover_open")},
+                 .refusal =
+                     {{.sound = "xx_casket1", .play = Plays(BOX, "hh"), .text = "bbt_drownedchest_use_figueamulet"}}},
+          PickRow{.item = "emerald", .everywhere = {Plus("pendant")}},
+      }};
+}
