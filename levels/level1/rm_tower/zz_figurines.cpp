@@ -12,12 +12,12 @@ Act DropIn(std::string figurine, Point held, Point above, Point stands) {
   co_await Moved(figurine, Key::pos_xy, At{0, held}, At{0.3, held}, At{0.6, above}, At{0.9, stands});
 }
 
-UseRow Figurine(std::string item, std::string number, Point held, Point above, Point stands, States afar = {}) {
+UseRow Figurine(std::string item, std::string number, Point held, Point above, Point stands) {
   std::string figurine = "spr_figurines_figurine" + number;
   return {.item = item,
           .sound = "use_demonfigurine_tower",
           .play = [=] { return DropIn(figurine, held, above, stands); },
-          .room = afar,
+          .room = {Reveal("spr_tower_figurine_figurines" + number)},
           .here = {Put(figurine, {.pos_x = stands.x, .pos_y = stands.y, .alp = 1})}};
 }
 
@@ -43,8 +43,7 @@ Zone tower::Figurines() {
   return {.name = "figurines",
           .rows = {
               PickRow{"crownsymbol"},
-              PiecesRow{.pieces = {Figurine(IN_SLOTS[0], "3", {214, 6}, {183, 14}, {183, 26},
-                                            {Reveal("spr_tower_figurine_figurines3")}),
+              PiecesRow{.pieces = {Figurine(IN_SLOTS[0], "3", {214, 6}, {183, 14}, {183, 26}),
                                    Figurine(IN_SLOTS[1], "2", {40, 11}, {8, 26}, {12, 30}),
                                    Figurine(IN_SLOTS[2], "1", {-55, 12}, {-89, 25}, {-88, 42})},
                         .target = "obj_figurines_use_figurine",
