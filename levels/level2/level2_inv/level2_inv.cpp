@@ -1,0 +1,11 @@
+// What one carries in chapter 2. Most items only know where they are used.
+#include "levels/common/items/holder_item.hpp"
+
+namespace level2 {
+namespace {
+class Items : public ItemModule {
+  std::vector<Holder> Table() override { return {}; }
+};
+const ModuleClass<Items> items("levels/level2/level2_inv/level2_inv");
+}  // namespace
+}  // namespace level2
