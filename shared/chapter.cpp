@@ -1,5 +1,6 @@
 // Program start, level switch, and the load that rebuilds a chapter from its saved events.
 #include "shared/chapter.hpp"
+#include "shared/cheater/hooks.hpp"
 
 #include <algorithm>
 
@@ -150,6 +151,7 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
   ShowCursor(CURSOR_DEFAULT);
   SetAutosave(true);
   GotoRoom(RoomToEnter());
+  CheaterReset();
 }
 
 void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {

@@ -4,6 +4,7 @@
 #include "platform/platform.hpp"
 #include "platform/run/queries.hpp"
 #include "shared/chapter.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/events.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
@@ -77,6 +78,7 @@ void GotoRoom(std::string_view name, bool dontsave) {
   if (IsInMenu() || dontsave) AwaitMenuRoom(room);
   else if (EntersByReload(room)) return;
   else Record(room);
+  CheaterUpdateRoom(room);
   rules::GotoRoom(room);
   Switch(room);
 }

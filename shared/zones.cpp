@@ -1,6 +1,7 @@
 // Close-ups grow out of the pointer over a dimmed room and shrink back. One stack, with a phase for each zone, says
 // what is open, so that a zone on its way out can't be closed twice.
 #include "shared/zones.hpp"
+#include "shared/cheater/hooks.hpp"
 
 #include <algorithm>
 #include <memory>
@@ -163,6 +164,7 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
   zones->stack.push_back(opened);
   CallRoomEventHandlers(opened.name);  // before anything of it is shown
   rules::GotoSubRoom();
+  CheaterUpdateSubroom(opened.name);
   OpenZone* requested = Find(opened.name);
   if (!requested) return;  // a handler found nothing left to do there
   requested->phase = OpenZone::open;

@@ -20,14 +20,6 @@ bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
 bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 
-// It belongs to a room that the game doesn't have yet.
-bool IsUnbuilt(const ProgressRow& row) {
-  if (!row.room.empty() && !FindRoom(row.room)) return true;
-  if (row.event.starts_with("win_")) return !HintRows().contains(row.event);  // every puzzle and search writes one
-  return row.event.starts_with("opn_") &&
-         std::ranges::none_of(LevelRooms(), [&](auto& room) { return row.event == "opn_" + GetObjectName(room); });
-}
-
 // An item without an event of its own is the prize of something that the task needs.
 bool ComesFromUnbuilt(const std::string& item, const std::string& event) {
   if (auto* taken = FindProgressRow("get_" + GetObjectName(item))) return IsUnbuilt(*taken);
@@ -61,6 +53,13 @@ long CutScenesSeen() {
                                [](auto& row) { return IsCutScene(row.event) && IsEventDone(row.event); });
 }
 }  // namespace
+
+bool IsUnbuilt(const ProgressRow& row) {
+  if (!row.room.empty() && !FindRoom(row.room)) return true;
+  if (row.event.starts_with("win_")) return !HintRows().contains(row.event);  // every puzzle and search writes one
+  return row.event.starts_with("opn_") &&
+         std::ranges::none_of(LevelRooms(), [&](auto& room) { return row.event == "opn_" + GetObjectName(room); });
+}
 
 void Player::Begin(const std::string& level, const std::string& from, Ways ways) {
   ways_ = std::move(ways);

@@ -16,6 +16,8 @@ struct Stuck : std::runtime_error {
 // How many a test plays; `SEEDS=500 build/tests --gtest_filter='*Impatient*'` goes hunting with more.
 inline unsigned Seeds(unsigned usual) { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : usual; }
 
+bool IsUnbuilt(const ProgressRow& row);  // it belongs to a room that the game doesn't have yet
+
 using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
 
 class Player : public Game {

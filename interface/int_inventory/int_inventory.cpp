@@ -5,6 +5,7 @@
 
 #include "platform/platform.hpp"
 #include "platform/run/queries.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
@@ -59,7 +60,7 @@ Inventory::Entry* Inventory::Find(std::string_view item) {
 // ---- Adding and removing
 
 void Inventory::AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res) {
-  bool flies = !object.empty() && Exists(object) && !LevelIsLoading();
+  bool flies = !object.empty() && Exists(object) && !LevelIsLoading() && !is_progress_executing_now();
   if (flies) Set(object, {.input = false});
   else if (!object.empty()) Delete(object);
   if (!Find(item)) {

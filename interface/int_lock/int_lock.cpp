@@ -5,6 +5,7 @@
 
 #include "platform/scene/module.hpp"
 #include "platform/scene/scene.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/lock.hpp"
 
 struct Blocker {
@@ -28,6 +29,7 @@ void Show(const Blocker& blocker) {
   std::string object = PLAIN + blocker.suffix;
   if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, blocker.suffix, "int_lock");
   if (Exists(object)) Set(object, {.input = blocker.IsOn()});
+  CheaterLock(blocker.IsOn());
 }
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/ways/back_key.hpp"
 #include "platform/platform.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -57,7 +58,7 @@ const struct {
     {"Event_ButtonLock_Click", [](const Value&) { ButtonLock_Click(); }},
     {"Event_ButtonMap_Click", [](const Value&) { ButtonMap_Click(); }},
     {"Event_ButtonMenu_Click", [](const Value&) { DialogWindowShow("options", "game", true); }},
-    {"Event_FrameSubroom_Click", [](const Value&) { CloseSubRoom(); }},
+    {"Event_FrameSubroom_Click", [](const Value&) { CloseSubRoom(), CheaterUpdateSubroom(""); }},
     {"Event_Tutorial_Click", [](const Value& m) { Tutorial_Click(m["button_id"].Text()); }},
     {"Event_PanelNotification_Click", OnNotification},
     {"Event_Level_CheatKeyPressed", [](const Value& m) { OnKey(m["key"].Int()); }},

@@ -1,6 +1,7 @@
 // The menu level, in which the program begins and to which every chapter returns.
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/widget.hpp"
 
@@ -21,5 +22,6 @@ const LevelModule menu("menu", [](std::string_view parameter) {
                        "rm_achievements", "rm_collectibles2", "rm_collectibles", "rm_mysteryroom"});
   UpdatePerformanceMode();
   ProjectSet();
+  CheaterReset();
 });
 }  // namespace

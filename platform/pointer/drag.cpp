@@ -136,5 +136,6 @@ void ForgetDrag() {
   in_hand = {};
   hovered = "";
   next_release = {};
+  scripted_drags = true;
   ForgetCarries();
 }

@@ -12,9 +12,10 @@ Point PointerPosition();  // field units; may lie outside the field
 void PointerMove(Point to, bool touch = false);
 void PointerPress(Point at);
 void PointerRelease(Point at, bool touch = false);
-void PointerLeave();                   // the mouse left the window
-void KeyPress(int code);               // key codes: docs/engine.md
-void TypeText(std::string_view text);  // into the text field that has the focus
+void PointerLeave();                        // the mouse left the window
+void KeyPress(int code, bool alt = false);  // key codes: docs/engine.md
+void TypeText(std::string_view text);       // into the text field that has the focus
+void EraseLast(const std::string& field);   // a whole character
 void FocusTextField(std::string_view field);
 std::string FocusedTextField();
 

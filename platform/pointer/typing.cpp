@@ -24,14 +24,6 @@ bool IsInReach(std::string object) {
     object = Parent(object);
   return object == "zv_application";
 }
-
-void EraseLast(const std::string& field) {
-  Send("Event_TextField_Typing", {{"field", field}});
-  std::string typed = Get(field).text;
-  while (!typed.empty() && !BeginsCharacter(typed.back())) typed.pop_back();
-  if (!typed.empty()) typed.pop_back();
-  Set(field, {.text = typed});
-}
 }  // namespace
 
 void FocusTextField(std::string_view field) { focused = field; }
@@ -50,7 +42,16 @@ void TypeText(std::string_view text) {
   Set(field, {.text = typed});
 }
 
-void KeyPress(int code) {
+void EraseLast(const std::string& field) {
+  Send("Event_TextField_Typing", {{"field", field}});
+  std::string typed = Get(field).text;
+  while (!typed.empty() && !BeginsCharacter(typed.back())) typed.pop_back();
+  if (!typed.empty()) typed.pop_back();
+  Set(field, {.text = typed});
+}
+
+void KeyPress(int code, bool alt) {
+  if (code == F1 && alt) return IsCheatBuild() ? Send("Event_AltF1") : void();
   if (code == BACK) return Send("Event_Android_BackPressed");
   if (std::string field = FocusedTextField(); !field.empty()) {
     if (code == BACKSPACE) EraseLast(field);

@@ -134,7 +134,7 @@ const std::map<std::string, Action, std::less<>> ACTIONS = {
     {"release", {0, [](auto&, auto) { PointerRelease(ScreenPointer()); }}},
     {"drag", {2, [](auto& words, auto) { DragTo(words[0], words[1]); }}},
     {"type", {0, [](auto&, auto line) { Type(line); }}},
-    {"key", {1, [](auto& words, auto) { KeyPress(static_cast<int>(NumberFrom(words[0]))); }}},
+    {"key", {1, [](auto& words, auto) { KeyPress(static_cast<int>(NumberFrom(words[0])), words.back() == "alt"); }}},
     {"shot",
      {1, [](auto& words, auto) { SaveScreenshot(words[0]) ? void() : throw Failure{"can't write " + words[0]}; }}},
     {"quit", {0, [](auto&, auto) { CloseApplication(); }}},

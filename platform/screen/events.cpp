@@ -50,12 +50,8 @@ int KeyCode(SDL_Keycode key) {
 }
 
 void OnKey(const SDL_KeyboardEvent& key) {
-  if (key.keysym.sym == SDLK_F1 && key.keysym.mod & KMOD_ALT) {
-    if (IsCheatBuild()) Send("Event_AltF1");
-    return;
-  }
   if (key.keysym.sym == SDLK_AC_BACK && Platform() == "android") Send("Event_Android_BackPressed");
-  if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code);
+  if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code, key.keysym.mod & KMOD_ALT);
 }
 
 // Time, sound and game stand still while the player is elsewhere.

@@ -17,7 +17,11 @@ namespace {
 constexpr const char* FONT_FILES[] = {"/usr/share/fonts/opentype/linux-libertine/LinLibertine_R.otf",
                                       "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
                                       "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"};
-constexpr const char* HANDWRITING = "/usr/share/fonts/opentype/dancingscript/DancingScript-Bold.otf";
+constexpr std::pair<std::string_view, const char*> OTHER_FACES[] = {
+    {"assets/fonts/handwriting", "/usr/share/fonts/opentype/dancingscript/DancingScript-Bold.otf"},
+    {"assets/shared/cheater/courier_new", "/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf"},
+    {"assets/shared/cheater/arial", FONT_FILES[1]},
+    {"assets/levels/common/cheater_ios/font", FONT_FILES[1]}};
 
 TTF_Font* Opened(const char* file, double height) {
   static auto& fonts = *new std::map<std::pair<const char*, int>, TTF_Font*>;  // open to the end
@@ -160,8 +164,9 @@ TextLayout LayOut(const Properties& p, bool field) {
 
 TTF_Font* FontOf(std::string_view face, double height, std::string_view text) {
   char32_t letter = FirstLetter(text);
-  if (face == "assets/fonts/handwriting")
-    if (TTF_Font* font = Opened(HANDWRITING, height); font && TTF_GlyphIsProvided32(font, letter)) return font;
+  for (auto [name, file] : OTHER_FACES)
+    if (TTF_Font* font = face == name ? Opened(file, height) : nullptr; font && TTF_GlyphIsProvided32(font, letter))
+      return font;
   for (const char* file : FONT_FILES)
     if (TTF_Font* font = Opened(file, height); font && TTF_GlyphIsProvided32(font, letter)) return font;
   return Opened(FONT_FILES[0], height);

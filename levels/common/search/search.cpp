@@ -12,7 +12,7 @@
 #include "shared/usage.hpp"
 
 namespace {
-PerLevel<std::vector<const Search*>> searches;
+PerLevel<std::vector<Search*>> searches;
 
 std::string ZoneAround(std::string object) {
   while (Exists(object) && GetObjectPrefix(object) != "zz") object = Parent(object);
@@ -28,7 +28,7 @@ HintGroup StepIn(const std::string& place, std::vector<std::string> objects) {
 }
 }  // namespace
 
-const std::vector<const Search*>& Searches() { return *searches; }
+const std::vector<Search*>& Searches() { return *searches; }
 
 SearchTasks PlainTasks(const std::vector<std::string>& names) {
   SearchTasks tasks;
@@ -199,6 +199,11 @@ void Search::HoTaskFind(std::string_view name, std::string_view object, bool no_
   OfferThings();
   Strike(find, no_anim);
   Found(find);
+}
+
+void Search::FindAll() {
+  for (auto& task : tasks_)
+    for (auto& object : task.objects) HoTaskFind(task.name, object);
 }
 
 void Search::Win() {

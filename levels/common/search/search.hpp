@@ -36,6 +36,7 @@ class Search : public Resumable {
   ~Search() override;
   const std::string& Scope() const { return place_; }  // "ho_darkgrotto", "zz_net", "inv_bag"
   const SearchTasks& Tasks() const { return tasks_; }
+  void FindAll();  // for the bot; only while its list is up
 
  protected:
   SavedFields Fields() const override { return {}; }  // when they don't fit, the whole search begins anew
@@ -83,4 +84,4 @@ class Search : public Resumable {
   Subscription faded_, prize_pressed_;
 };
 
-const std::vector<const Search*>& Searches();  // of the running level
+const std::vector<Search*>& Searches();  // of the running level
