@@ -99,6 +99,16 @@ TEST_F(Bot, StopsAtALockThatStaysAndCanBeStartedAgain) {
   Play({"key 84", "until event get_mainmap = done 60"});
 }
 
+TEST_F(Bot, IsNotStuckWhileItTouchesThings) {
+  Configure("bot.game_prg_repiats_count", "4");
+  Configure("bot.all_objs_touch", "10");
+  Start("level1", "get_mainmap", "advanced");
+  Create(Kind::obj, "piece", "rm_shore");
+  Set("piece", {.pos_z = -1, .event_mdown = [] {}});
+  for (auto& line : BotLogOf({"key 84", "until event get_mainmap = done 200"}))
+    EXPECT_FALSE(line.starts_with("BotStepSkip")) << line;
+}
+
 TEST_F(Bot, AsksItsHandlersBeforeItGivesUp) {
   Configure("bot.all_objs_touch", "0");
   Configure("bot.game_lock_check_max", "3");

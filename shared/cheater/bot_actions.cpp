@@ -8,7 +8,6 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
-#include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/trace.hpp"
 
@@ -65,6 +64,13 @@ std::vector<Point> PointsThatReach(const std::string& object) {
   return hits;
 }
 
+// For what has no second try.
+Point GripOf(const std::string& object) {
+  if (ReachedObject(AimAt(object)) == object) return AimAt(object);
+  auto hits = PointsThatReach(object);
+  return hits.empty() ? AimAt(object) : hits[0];
+}
+
 void FindClickablePoint(const std::string& object) {
   Size size = AreaOf(object);
   auto hits = PointsThatReach(object);
@@ -91,23 +97,9 @@ void BotToucherGetObjs(const std::string& root, std::vector<std::string>& found)
 
 // ---- Drags
 
-// The game's own drop test sees it exactly there, whatever the hand has made of its place.
-void DropOn(const std::string& dragged, Point at) {
-  const Properties& now = Get(dragged);
-  Props back{.pos_x = now.pos_x, .pos_y = now.pos_y};
-  Set(dragged, {.event_dragdrop = [=, own = now.event_dragdrop](const PointerEvent& event) {
-        Point there = PositionIn("zv_application", at, Parent(dragged));
-        Set(dragged, {.pos_x = there.x, .pos_y = there.y, .event_dragdrop = own});
-        own(event);
-        Set(dragged, back);
-      }});
-  BotLetGo(at);
-}
-
 void TryObjDragDrop(const std::string& object, const std::string& target) {
   if (object.starts_with("inv_")) InventoryShowObject(object);
-  auto grips = ReachedObject(AimAt(object)) == object ? std::vector<Point>() : PointsThatReach(object);
-  BotMouseDragDrop(grips.empty() ? AimAt(object) : grips[0], AimAt(target));
+  BotMouseDragDrop(GripOf(object), AimAt(target));
 }
 
 // A switch that stays off is waited for, and then forced.
@@ -141,8 +133,7 @@ void BotLetGo(Point at) {
 void BotMouseDragDrop(Point take, Point drop) {
   PointerPress(take);
   PointerMove(drop);
-  DelayFunc("tmr_cheater_bot_drop", DRAG_TIME,
-            [drop] { DraggedObject().empty() ? PointerRelease(drop) : DropOn(DraggedObject(), drop); });
+  DelayFunc("tmr_cheater_bot_drop", DRAG_TIME, [drop] { BotLetGo(drop); });
 }
 
 // What doesn't react is tried harder each time: at its sparkle, at a point that reaches it, by its handlers.
@@ -176,6 +167,7 @@ bool BotTryTouch() {
     if (Run().touched[object] >= Bot().BOT_ALL_OBJS_TOUCH) continue;
     if (!BotTryObjClick(object, false, "BotTryTouch Error: >> " + object)) continue;
     ++Run().touched[object];
+    --Run().steps.length;  // a board with many pieces doesn't mean that the bot is stuck
     return true;
   }
   return false;
@@ -213,8 +205,8 @@ bool BotTrySkipMg() {
 }
 
 bool BotTryHint() {
-  if (!Bot().BOT_HINT_ON_STEP || !Get(InterfaceWidget_BtnHint.name).input) return false;
-  if (Get("obj_int_dialog_hint_impl").input) return BotTryObjClick("obj_int_dialog_hint_teleport"), true;
+  if (!Bot().BOT_HINT_ON_STEP || !TakesInput("int_button_hint")) return false;
+  if (TakesInput("obj_int_dialog_hint_impl")) return BotTryObjClick("obj_int_dialog_hint_teleport"), true;
   std::string place = BotGetCurrentPlace(), event = BotGetNextProgresName();
   if (place == Run().hinted_place && event == Run().hinted_event) return false;
   Run().hinted_place = place, Run().hinted_event = event;
@@ -241,6 +233,6 @@ void BotStepHo() {
   if (!hint || hint->spots.empty() || hint->spots.size() > 2) return;
   std::string first = hint->spots[0].object;
   if (hint->spots.size() == 2 && Get(first).drag) TryObjDragDrop(first, hint->spots[1].object);
-  else BotMouseClick(AimAt(first));
+  else BotMouseClick(GripOf(first));
 }
 }  // namespace cheater

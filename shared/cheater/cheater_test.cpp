@@ -109,11 +109,12 @@ TEST_F(DebugPanel, TheExtendedKeysAreForEditors) {
   EXPECT_EQ(ProgressTable()["clk_boardeddoor"], before);
 }
 
-TEST_F(DebugPanel, EnterFindsOneThing) {
+TEST_F(DebugPanel, EnterFindsOneThingAtATime) {
   Start("level1", "opn_darkgrotto", "advanced");
-  Play({"press gho_shore_darkgrotto", "wait 2"});
-  for (int tries = 0; tries < 5 && EventRecord("win_darkgrotto")["found"].Size() == 0; ++tries) Play({"key 13"});
+  Play({"press gho_shore_darkgrotto", "wait 2", "key 13"});
   EXPECT_EQ(EventRecord("win_darkgrotto")["found"].Size(), 1u);
+  for (int presses = 0; presses < 30; ++presses) Play({"wait 3", "key 13"});
+  EXPECT_TRUE(IsEventDone("win_darkgrotto")) << "its symbols are carried to the door, too";
 }
 
 TEST_F(DebugPanel, TheConsoleRunsHandlersAndNothingElse) {
