@@ -1,0 +1,31 @@
+// Opens the cabinet's plates out of turn, and leaves the game just before the sign is made.
+#include "tests/game.hpp"
+
+namespace {
+class Cabinet : public Game {
+ protected:
+  bool Takes(int thing) { return Command("press spr_cabinetal_task_" + std::to_string(thing)).starts_with("ok"); }
+  void Carry(const std::string& socket, const std::string& plate) {
+    Play({"drag spr_cabinetal_socket" + socket + " spr_cabinetal_taskpanel_ghost" + plate, "wait 1.5"});
+  }
+};
+
+TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
+  Start("levelscr", "opn_cabinetal_scr", "advanced");
+  Play({"wait 2"});
+  Carry("2", "1");
+  EXPECT_FALSE(Takes(1) || Takes(5));
+  Carry("3", "3");
+  Restart();
+  Play({"wait 2"});
+  EXPECT_FALSE(Takes(8));
+  for (int thing : {9, 10, 11, 12}) EXPECT_TRUE(Takes(thing)) << thing;
+  Carry("1", "1");
+  Carry("2", "2");
+  for (int thing = 1; thing <= 8; ++thing) EXPECT_TRUE(Takes(thing)) << thing;
+
+  Restart();  // while the last sparks fly
+  Play({"until room = rm_menu 8"});
+  EXPECT_EQ(Root()["progress"]["scr"]["win_cabinetal_scr"]["done"], 1);
+}
+}  // namespace
