@@ -4,9 +4,6 @@
 
 #include "levels/common/search/search.hpp"
 #include "platform/scene/object.hpp"
-#include "shared/names.hpp"
-#include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "tests/player.hpp"
 
 namespace {
@@ -53,12 +50,9 @@ TEST_F(FairSearches, EveryThingIsWideEnoughAndInReach) {
   for (std::string level : {"level1", "level2", "level3", "levelext"}) {
     if (!LevelExists(level)) continue;
     Begin(level, "", {.thorough = false});
-    for (const Search* search : Searches()) {
-      auto* row = FindProgressRow("win_" + GetObjectName(search->Scope()));
-      if (row && !row->room.empty() && !FindRoom(row->room)) continue;  // the room with its gate is not built yet
+    for (const Search* search : Searches())
       for (auto& task : search->Tasks())
         if (task.pressed) unmeasured_.insert(task.objects.begin(), task.objects.end());
-    }
     EXPECT_FALSE(unmeasured_.empty()) << level;
     while (!unmeasured_.empty() && DoNextTask()) continue;
     EXPECT_EQ(std::exchange(unmeasured_, {}), std::set<std::string>()) << "the hint never leads to these";

@@ -27,9 +27,7 @@ class BookRoom : public SearchScene {
             .ambience = {"corridor_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] {
-              if (!has_read_) ReadAloud();
-            }}}};
+            .rows = {Hooks{.Open = [this] { BeginReading(); }, .PreClose = [this] { BreakOffReading(); }}}};
   }
 
   void BindPieces() override {
@@ -43,6 +41,15 @@ class BookRoom : public SearchScene {
       if (IsFound(thing)) Delete(Picture(thing));
     for (size_t n = 1; n < CurrentPage(); ++n) Delete({Page(n), List(n)});
     Set({Page(CurrentPage()), List(CurrentPage())}, {.alp = 1, .input = true});
+  }
+
+  void BeginReading() {
+    if (!has_read_) ReadAloud();
+  }
+
+  void BreakOffReading() {
+    if (CurrentPage() < LAST_PAGE) StopAudio("voc", Voice(CurrentPage()));
+    if (Get(READING).input) ShowThings();
   }
 
   void ReadAloud() {

@@ -6,11 +6,12 @@
 namespace {
 constexpr int PLATES = 3, PER_PLATE = 4, THINGS = PLATES * PER_PLATE;
 
-const std::string SIGN = "spr_cabinetal_rulersign", WHOLE = "spr_cabinetal_taskpanel_big",
-                  ASSEMBLY = "anm_cabinetal_taskpanel_amulet";
+const std::string SOCKETS = "obj_cabinetal_sockets", SIGN = "spr_cabinetal_rulersign",
+                  WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet";
 std::string TaskName(int n) { return "task_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_cabinetal_" + task; }
 std::string Piece(const std::string& task) { return "spr_cabinetal_taskpanel_" + task; }
+std::string Sparks(const std::string& task) { return Thing(task) + "_fly"; }
 std::string Socket(int i) { return "spr_cabinetal_socket" + std::to_string(i + 1); }
 std::string Outline(int i) { return "spr_cabinetal_taskpanel_ghost" + std::to_string(i + 1); }
 std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_string(i + 1); }
@@ -19,7 +20,7 @@ std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_st
 
 // Sparks fly from a thing to its piece of the picture.
 Act SendSparks(std::string task) {
-  std::string sparks = Thing(task) + "_fly";
+  std::string sparks = Sparks(task);
   Create(Kind::obj, sparks, "int_top");
   Point from = PositionOnField(Thing(task));
   Set(sparks, {.pos_x = from.x, .pos_y = from.y, .input = false});
@@ -34,6 +35,14 @@ Act SendSparks(std::string task) {
   co_await Fade(Piece(task), 0, 1, 0.3);
 }
 
+// Nothing follows the player into the corridor.
+void ClearTopLayer() {
+  for (int n = 0; n < THINGS; ++n)
+    if (Exists(Sparks(TaskName(n)))) Set(Sparks(TaskName(n)), {.visible = false});
+  for (int i = 0; i < PLATES; ++i)
+    if (Exists(Socket(i))) Attach(Socket(i), SOCKETS);
+}
+
 class Cabinet : public SearchScene {
   SearchTable Table() override {
     SearchTasks tasks{{.name = "rulersign", .pressed = false}};
@@ -44,9 +53,7 @@ class Cabinet : public SearchScene {
             .ambience = {"corridor_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] {
-              if (FindsMade() == THINGS) Assemble();
-            }}}};
+            .rows = {Hooks{.Open = [this] { GoOnAssembling(); }, .PreClose = ClearTopLayer}}};
   }
 
   SavedFields Fields() const override {
@@ -57,7 +64,20 @@ class Cabinet : public SearchScene {
   }
 
   void BindPieces() override {
-    for (int i = 0; i < PLATES; ++i) Carried(Socket(i), Outline(i), [this, i] { Fit(i); });
+    for (int i = 0; i < PLATES; ++i) {
+      Carried(Socket(i), Outline(i), [this, i] { Fit(i); });
+      Handler take = Get(Socket(i)).event_startdrag, drop = Get(Socket(i)).event_dragdrop;
+      Set(Socket(i), {.event_startdrag =
+                          [=] {
+                            Attach(Socket(i), "int_top");  // above the list
+                            take();
+                          },
+                      .event_dragdrop =
+                          [=] {
+                            Attach(Socket(i), SOCKETS);
+                            drop();
+                          }});
+    }
   }
 
   void Restore() override {
@@ -101,6 +121,11 @@ class Cabinet : public SearchScene {
     Locked input;
     co_await SendSparks(task);
     co_await Assemble();
+  }
+
+  // The game was left between the twelfth find and the sign.
+  void GoOnAssembling() {
+    if (FindsMade() == THINGS) Assemble();
   }
 
   Act Assemble() {
