@@ -141,6 +141,7 @@ std::vector<std::string> AnswersWanted(bool yes) {
       "obj_int_dialog_task",
       "obj_dialog_transpanent",
       "obj_int_dialog_ho_button",
+      "obj_bookroom_clk_voice",  // a page that is read aloud
       "spr_int_dialog_character_choise_1",
       TakesInput("obj_int_dialog_character_input") ? "obj_int_dialog_character_input" : "obj_int_dialog_character_skip",
   };
