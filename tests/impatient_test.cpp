@@ -23,7 +23,8 @@ const Beginning BEGINNINGS[] = {
     {"level1", "opn_foresthut"},      {"level1", "use_travelersign1"}, {"level1", "use_shard"},
     {"level1", "use_boatswaintoken"}, {"level1", "use_cork"},          {"level1", "opn_hutroom"},
     {"level1", "use_boathook"},       {"level1", "opn_lighthouse"},    {"level1", "use_shard2"},
-    {"level1", "use_star"},           {"level1", "use_emeraldclover"},
+    {"level1", "use_star"},           {"level1", "use_emeraldclover"}, {"level1", "use_mgmap"},
+    {"level1", "use_hookonchain"},    {"level1", "win_figured"},       {"level1", "use_moonsign"},
 };
 
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;

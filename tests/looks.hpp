@@ -26,7 +26,7 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 // Effects, glows, shimmers, changing objects and the river have a life of their own, and the marks of a selection are
 // not saved.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {"gfx_", "_focus", "_morph", "_add", "_move_", "spr_swimin_"};
+  const std::string PARTS[] = {"gfx_", "_focus", "_morph", "_add", "_move_", "_mmg_arrow", "spr_swimin_"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });

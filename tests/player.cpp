@@ -11,6 +11,7 @@
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr double BLINK = 0.05, GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 5;  // seconds
@@ -46,6 +47,10 @@ std::string SceneInTheWay(const Whereabouts& place) {
         WhereToDo(row.event).zones.empty())
       return row.event;
   return "";
+}
+
+std::string ViewArrow(int view) {
+  return "obj_" + GetObjectName(GetCurrentSubRoom()) + "_arrow" + std::to_string(view);
 }
 
 long CutScenesSeen() {
@@ -235,7 +240,7 @@ Looks Player::LooksHere() {
 
 void Player::Remember(const std::string& step) {
   EXPECT_EQ(Command("missing"), "ok") << "after " << step;
-  moments_.push_back({step, Here(), Root(), LooksHere()});
+  moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
 }
 
 void Player::LoadEveryMoment() {
@@ -250,6 +255,7 @@ void Player::LoadEveryMoment() {
       Settle();
       for (int steps = 0; StepTowards(moment.place);)
         if (++steps == MOST_MOVES) throw Stuck("one never arrives in " + Told(moment.place));
+      if (moment.scrolled) Make({ViewArrow(1)});
     } catch (const Stuck& stuck) {
       throw Stuck("loaded after " + moment.step + ": " + stuck.what());
     }

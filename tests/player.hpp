@@ -50,6 +50,7 @@ class Player : public Game {
     Whereabouts place;
     Value root;
     Looks looks;
+    bool scrolled;  // a zone with two views shows its second, which no save knows
   };
 
   bool ChapterGoesOn() const;

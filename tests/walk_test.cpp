@@ -50,6 +50,14 @@ std::vector<Move> FiguredSolution() {
 }
 
 const Solutions SOLUTIONS = {
+    {"win_wood",
+     Presses("obj_wood_mmg_",
+             {"part_1",      "arrow_right", "arrow_right", "part_7",     "arrow_right", "part_4",     "arrow_right",
+              "arrow_right", "part_3",      "arrow_left",  "arrow_down", "part_5",      "arrow_left", "arrow_left",
+              "arrow_down",  "arrow_right", "part_8",      "arrow_up",   "arrow_left",  "part_6",     "arrow_up"})},
+    {"win_halfcirclewindow",
+     {{.object = "obj_halfcirclewindow_click",
+       .when = [] { return DropTest("spr_halfcirclewindow_aim", "obj_halfcirclewindow_target"); }}}},
     {"win_figured", FiguredSolution()},
     {"win_swimin", RiverSolution()},
     {"win_carts", CartsSolution()},

@@ -1,5 +1,4 @@
 // The eight figurines: what the carriage holds after a load, what just isn't the order, and the prizes.
-#include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -27,17 +26,15 @@ TEST_F(Figured, TheLastTwoMustGoIntoTheirOwnGaps) {
   Play({"until event win_figured_scr = done 1"});
 }
 
-TEST_F(Figured, ASkipEmptiesTheCarriageAndAPrizeWaitsOverALoad) {
+TEST_F(Figured, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
   Start("level1", "win_figured");
-  GotoRoom("mg_figured");
-  LetTimePass(2);
+  Play({"press gmg_tower_figured", "wait 2"});
   LiftAt({1});
   EXPECT_NE(Command("press spr_figured_figueamulet"), "ok");
   Play({"wait 100", "press obj_int_button_skip_button", "wait 3", "press spr_figured_councillorsseal", "wait 2"});
   EXPECT_EQ(Children("obj_figured_figures").size(), 8u);
   EXPECT_EQ(Play({"room"}), "mg_figured");
   Restart();
-  Play({"press spr_figured_figueamulet", "wait 2"});
-  EXPECT_TRUE(IsInBar("inv_figureamulet") && IsInBar("inv_councillorsseal"));
+  EXPECT_EQ(Play({"press spr_figured_figueamulet", "wait 2", "room"}), "rm_tower");
 }
 }  // namespace

@@ -92,13 +92,11 @@ Act WaitForNote() {
 
 class Swimin : public PuzzleScene {
   PuzzleTable Table() override {
-    return {
-        .ambience = {"river_env"},
-        .here = {Put(ARROWS, {.visible = false, .input = false})},
-        .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
-        .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
-        // Until the castle wall stands, the boat is back at the hut.
-        .ending = []() -> Act { co_return GotoRoom(FindRoom("rm_castlewall") ? "rm_castlewall" : "rm_foresthut"); }};
+    return {.ambience = {"river_env"},
+            .here = {Put(ARROWS, {.visible = false, .input = false})},
+            .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
+            .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
+            .exit = "castlewall"};
   }
 
   SavedFields Fields() const override {

@@ -1,7 +1,9 @@
 // The woodpile, taller than its close-up: a sign lies on top, and at its foot a stone plate hides the cabinet's key.
+#include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/rooms/two_views.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/level1/rm_castlewall/castlewall_zones.hpp"
+#include "levels/level1/rm_castlewall/wood_puzzle.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 
@@ -71,6 +73,10 @@ Zone castlewall::Wood() {
               .here = {Erase(PLATE, "obj_wood_clk_moonsign"), LastFrame(PLATE + "1"),
                        Put(STACK, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .alp = 1, .input = true})},
               .refusal = {{"xx_stone_plate_smal", Knock}}},
+          PuzzleRow{.puzzle = std::make_shared<WoodPuzzle>(),
+                    .needs = {"use_moonsign"},
+                    .room = {Erase(Afar("cover"))},
+                    .here = {Erase(STACK, PLATE + "2"), Enable("spr_wood_cabinetkey")}},
           PickRow{.item = "cabinetkey", .room = {Erase(Afar("key"))}},
       }};
 }

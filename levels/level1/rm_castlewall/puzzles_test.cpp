@@ -1,0 +1,48 @@
+// The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class WallPuzzles : public Game {
+ protected:
+  // The first letters of its arrows.
+  std::string WaysOf(int piece) {
+    Play({"press obj_wood_mmg_part_" + std::to_string(piece), "wait 0.6"});
+    std::string ways;
+    for (std::string side : {"left", "up", "right", "down"})
+      if (Command("hover obj_wood_mmg_arrow_" + side) == "ok") ways += side[0];
+    return ways;
+  }
+  void Throw(bool on_target) {
+    for (int i = 0; i < 1000 && DropTest("spr_halfcirclewindow_aim", "obj_halfcirclewindow_target") != on_target; ++i)
+      LetTimePass(0.02);
+    Play({"press obj_halfcirclewindow_click", "wait 6"});
+  }
+};
+
+TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
+  Start("level1", "win_wood");
+  Play({"press gzz_castlewall_wood", "wait 2"});
+  for (int piece = 0; auto* ways : {"r", "lrd", "l", "r", "l", "", "ur", "l"})
+    EXPECT_EQ(WaysOf(++piece), ways) << piece;
+  EXPECT_EQ(WaysOf(8), "") << "a second press puts the arrows away";
+  WaysOf(1);
+  Play({"press obj_wood_mmg_arrow_right", "wait 1"});
+  EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_EQ(WaysOf(2), "lrd");
+}
+
+TEST_F(WallPuzzles, AMissIsThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
+  for (bool given : {true, false}) {
+    Start("level1", "win_halfcirclewindow");
+    EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
+    Play({"press gzz_castlewall_halfcirclewindow", "wait 2"});
+    Throw(false);
+    EXPECT_FALSE(IsEventDone("win_halfcirclewindow"));
+    Throw(true);
+    EXPECT_TRUE(IsEventDone("win_halfcirclewindow"));
+    EXPECT_EQ(Get("obj_int_dialog_task").input, given);
+  }
+}
+}  // namespace
