@@ -53,3 +53,10 @@ void LetHappen(std::string_view event) {
   SetEventDone(event);
   CallEventHandler(event);
 }
+
+bool FirstTime(std::string_view event, std::string_view flag) {
+  Value& seen = EventRecord(event)[flag];
+  if (seen.Bool()) return false;
+  seen = true;
+  return true;
+}

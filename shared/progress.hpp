@@ -18,4 +18,5 @@ bool IsEventDone(std::string_view event);
 void SetEventStart(std::string_view event);
 bool IsEventStart(std::string_view event);
 bool AllDone(const std::vector<std::string>& events);
-void LetHappen(std::string_view event);  // done, and all that follows from it
+void LetHappen(std::string_view event);                         // done, and all that follows from it
+bool FirstTime(std::string_view event, std::string_view flag);  // true once in a story: then its record has the flag

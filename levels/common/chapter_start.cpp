@@ -41,3 +41,8 @@ void ShowPetButton() {
   PetInput(HasPet(), !HasPet());
   SetButtonMapSize(HasPet());
 }
+
+void BringPetAlong() {
+  PetAdd("cat", "lock");
+  ShowPetButton();
+}

@@ -30,6 +30,7 @@ void Ambience::Bind(Place& place) const {
     if (place.IsOpen()) place.PlayAmbience();
   };
   for (auto& event : needs) place.Listen(event, follow);
+  for (auto& event : until_all) place.Listen(event, follow);
   if (!until.empty()) place.Listen(until, follow);
 }
 
@@ -90,7 +91,7 @@ void Place::PlayAmbience() {
 void Place::StartAmbience(std::vector<std::string>& heard) const {
   if (phase_ != Phase::coming && phase_ != Phase::open) return;
   for (auto& row : ambience_) {
-    if (!AllDone(row.needs) || IsEventDone(row.until)) continue;
+    if (!AllDone(row.needs) || IsEventDone(row.until) || (!row.until_all.empty() && AllDone(row.until_all))) continue;
     PlayAudio("env", row.sound, true, row.fade);
     heard.push_back(row.sound);
   }

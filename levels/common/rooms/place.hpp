@@ -55,8 +55,9 @@ struct Hooks {
 // Heard while its place is on screen, with that of the places around it.
 struct Ambience {
   std::string sound;
-  std::vector<std::string> needs{};  // from these events on ...
-  std::string until{};               // ... up to this one
+  std::vector<std::string> needs{};      // from these events on ...
+  std::string until{};                   // ... up to this one
+  std::vector<std::string> until_all{};  // ... or to the last of these
   double fade = 1;
   void Bind(Place& place) const;
 };

@@ -22,6 +22,7 @@ void TableRoom::Init() {
   view_ = std::make_unique<RoomView>(Name());
   view_->Add(table.rows);
   first_music_ = table.music;
+  first_visit_ = table.first_visit;
 
   std::string room = view_->Name();
   if (!table.from.empty())
@@ -35,7 +36,9 @@ void TableRoom::Init() {
 void TableRoom::PreOpen() {
   std::string begun = "beg_" + GetChapter().level, opened = "opn_" + view_->Name();
   if (Name() == GetChapter().start_room && !IsEventDone(begun)) LetHappen(begun);
-  if (!IsEventDone(opened) && !first_music_.empty()) PlayMusEnv(first_music_);
+  bool is_first = !IsEventDone(opened);
+  if (is_first && !first_music_.empty()) PlayMusEnv(first_music_);
   LetHappen(opened);  // at every visit: the map follows the player
   view_->PreOpen();
+  if (is_first && first_visit_) first_visit_();
 }

@@ -20,6 +20,7 @@ struct RoomTable {
   std::string from{};   // the room with the gate that first leads here
   std::string gate{};   // in place of grm_<from>_<room>
   std::string music{};  // at the first visit
+  Callback first_visit{};
   Rows rows{};
 };
 
@@ -45,4 +46,5 @@ class TableRoom : public ViewedRoom {
 
  private:
   std::string first_music_;
+  Callback first_visit_;
 };

@@ -80,6 +80,12 @@ Act Nudge(std::string object, Point by, double seconds) {
   co_await Wait(seconds);
 }
 
+Act StandIn(std::string animation, std::string clip, std::vector<std::string> gone) {
+  for (auto& object : gone) Set(object, {.visible = false});
+  Set(animation, {.alp = 1, .visible = true});
+  co_await Clip(animation, clip);
+}
+
 Act SendCat(const PetRow::Way& job, std::string sound, Show first) {
   if (first) co_await first();
   co_await Until(PetFly);
@@ -125,6 +131,10 @@ Show Shakes(std::string object, Point by, double scale) {
 
 Show Nudges(std::string object, Point by, double seconds) {
   return [=] { return Nudge(object, by, seconds); };
+}
+
+Show StandsIn(std::string animation, std::string clip, std::vector<std::string> gone) {
+  return [=] { return StandIn(animation, clip, gone); };
 }
 
 Act FitIn(Inlay fit) {

@@ -40,6 +40,9 @@ struct Refusal {
 Show Shakes(std::string object, Point by, double scale);          // to and fro, for 0.3 s
 Show Nudges(std::string object, Point by, double seconds = 0.4);  // there and back
 
+// An animation that wasn't seen so far appears, in place of what stood there, and plays.
+Show StandsIn(std::string animation, std::string clip, std::vector<std::string> gone = {});
+
 // The item's picture in its place. It fades in, comes from a little way off, and stays.
 struct Inlay {
   std::string picture{};

@@ -52,11 +52,6 @@ PickRow InLocker(PickRow pick, std::string from_afar) {
   return pick;
 }
 
-Act Plug() {
-  Set(CORK, {.visible = true});
-  co_await Clip(CORK, "use_cork");
-}
-
 Act Bail(std::string clip) {
   Swap(WATER, BUCKET);
   co_await Clip(BUCKET, clip);
@@ -126,7 +121,7 @@ Zone foresthut::Boat() {
               InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
 
               UseRow{.item = "cork",
-                     .play = Plug,
+                     .play = StandsIn(CORK, "use_cork"),
                      .room = {Put(Afar("bung"), {.alp = 1})},
                      .here = {Put("obj_boat_use_bucket", {.input = true}), Reveal(CORK), LastFrame(CORK, "use_cork")}},
               UseRow{.item = "bucket",

@@ -16,11 +16,6 @@ Act MeetMarcus() {
   co_await Talk("oldcouncellor", phrases);
 }
 
-Act ClimbIn() {
-  Swap(EMPTY, CLIMBING);
-  co_await Clip(CLIMBING, "climbs");
-}
-
 // At the third visit, and at every second one after it.
 void StartleCrows() {
   Value& state = EventRecord("opn_tower")["state"];
@@ -43,7 +38,7 @@ class Tower : public TableRoom {
                 CutScene{.name = "evilsleep",
                          .needs = {"see_evilappearance"},
                          .sound = "see_evilsleep",
-                         .play = ClimbIn,
+                         .play = StandsIn(CLIMBING, "climbs", {EMPTY}),
                          .room = {Erase(CLIMBING, EMPTY), Reveal(COFFIN), Enable("obj_tower_clk_coffin")},
                          .then = Put(COFFIN, {.frame = 0})},
                 Hooks{.Open = StartleCrows},
