@@ -32,6 +32,13 @@ inline bool LivesByItself(const std::string& object) {
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
+// Which view of a zone that scrolls is up is not saved either; what lies in the views is.
+inline bool TellsTheView(const std::string& object) {
+  const std::string ENDINGS[] = {"_arrow1", "_arrow2", "_back1", "_back2"};
+  return object.starts_with("obj_") &&
+         std::ranges::any_of(ENDINGS, [&](auto& ending) { return object.ends_with(ending); });
+}
+
 // Of what can be pressed or carried, such as a puzzle's parts.
 inline std::string PoseOf(const Properties& p) {
   long degrees = (std::lround(p.ang * 180 / std::numbers::pi) % 360 + 360) % 360;
@@ -47,6 +54,7 @@ inline void AddLooks(const std::string& object, Looks& looks) {
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   if (!p.text.empty()) looks[object] += " '" + p.text + "'";
   if (p.input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
+  if (TellsTheView(object)) looks.erase(object);
   if (p.alp == 0 && !p.input) return;  // nothing below it is seen or reached
   for (auto& child : Children(object)) AddLooks(child, looks);
 }

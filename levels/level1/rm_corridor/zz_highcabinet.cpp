@@ -1,4 +1,5 @@
-// The Tall Cabinet: glass doors to cut, a casket behind them for the signet, and below the doors that need the key.
+// The Tall Cabinet: upper doors for the diamond, a casket behind them for the signet, and lower doors that need the
+// key.
 #include "levels/level1/rm_corridor/corridor_zones.hpp"
 
 namespace {
@@ -11,7 +12,7 @@ Act GiveBack(State diamond) {
   diamond();
 }
 
-Act CutGlass(State diamond_back) {
+Act TurnDiamond(State diamond_back) {
   Take("comb");
   GiveBack(diamond_back);
   co_await Clip(UPPER, "anm_use_diamond");
@@ -20,7 +21,7 @@ Act CutGlass(State diamond_back) {
 UseRow Diamond() {
   State back = Once(Give("diamond", "spr_highcabinet_diamond_copy"));
   return {.item = "diamond",
-          .play = [back] { return CutGlass(back); },
+          .play = [back] { return TurnDiamond(back); },
           .everywhere = {back},
           .room = {Reveal(Afar("op_1"))},
           .here = {Enable("obj_highcabinet_use_signet"), LastFrame(UPPER, "anm_use_diamond")},

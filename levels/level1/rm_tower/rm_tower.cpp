@@ -42,6 +42,8 @@ class Tower : public TableRoom {
                          .room = {Erase(CLIMBING, EMPTY), Reveal(COFFIN), Enable("obj_tower_clk_coffin")},
                          .then = Put(COFFIN, {.frame = 0})},
                 Hooks{.Open = StartleCrows},
+                RemarkRow{"obj_tower_clk_coffin",
+                          {.sound = "xx_wood_hide", .play = Plays(COFFIN, "knock"), .text = "bbt_tower_coffin"}},
                 Figurines(),
                 Armor(),
                 CouncillorsTable(),
