@@ -26,17 +26,15 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 // Effects, glows, shimmers, changing objects and the river have a life of their own, and the marks of a selection are
 // not saved.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {"gfx_", "_focus", "_morph", "_add", "_move_", "_mmg_arrow", "spr_swimin_"};
+  const std::string PARTS[] = {"gfx_", "_focus", "_morph", "_add", "_move_", "_arrow1", "_arrow2", "_mmg_arrow", "spr_swimin_"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
-// Which view of a zone that scrolls is up is not saved either; what lies in the views is.
-inline bool TellsTheView(const std::string& object) {
-  const std::string ENDINGS[] = {"_arrow1", "_arrow2", "_back1", "_back2"};
-  return object.starts_with("obj_") &&
-         std::ranges::any_of(ENDINGS, [&](auto& ending) { return object.ends_with(ending); });
+// Of a zone that scrolls: which view is up is not saved either. What lies in the views is.
+inline bool IsView(const std::string& object) {
+  return object.starts_with("obj_") && (object.ends_with("_back1") || object.ends_with("_back2"));
 }
 
 // Of what can be pressed or carried, such as a puzzle's parts.
@@ -54,7 +52,7 @@ inline void AddLooks(const std::string& object, Looks& looks) {
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   if (!p.text.empty()) looks[object] += " '" + p.text + "'";
   if (p.input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
-  if (TellsTheView(object)) looks.erase(object);
+  if (IsView(object)) looks.erase(object);
   if (p.alp == 0 && !p.input) return;  // nothing below it is seen or reached
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
