@@ -66,8 +66,7 @@ void ItemModule::Init() {
   VideoResizeInRoom(Name());
   AddSubscriber("update_game_mode_inv_deploy", [this] {
     for (auto& close_up : close_ups_) Set(close_up->Scope() + "_plus", {.visible = CustomSwitch("plus_inv")});
-    bool sparkles = GetGameMode() != CUSTOM || Root()["gamemode_custom"]["sparkle_ho"].Bool();  // off unless chosen
-    TurnChildGfx({Name() + "_deploy"}, Name(), sparkles);
+    TurnChildGfx({Name() + "_deploy"}, Name(), CustomSwitch("sparkle_area"));
   });
 }
 

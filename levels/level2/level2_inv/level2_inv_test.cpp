@@ -1,0 +1,76 @@
+// Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
+#include "shared/interface/inventory.hpp"
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class CastleItems : public Game {
+ protected:
+  void Open(const std::string& item) {
+    Bring(item);
+    Play({"press inv_" + item, "wait 1.2"});
+    open_ = item;
+  }
+  void Bring(const std::string& item) {
+    if (!IsInBar("inv_" + item)) InventoryItemAdd("inv_" + item);
+    InventoryShowObject("inv_" + item);
+    Play({"wait 1"});
+  }
+  void Use(const std::string& item, const std::string& place) {
+    Bring(item);
+    Play({"drag inv_" + item + " obj_" + open_ + "_use_" + place, "wait 4"});
+  }
+  void UseAndLoad(const std::string& item) {
+    Use(item, item);
+    EXPECT_TRUE(IsEventDone("use_" + item));
+    SameAfterLoad({"deploy_inv_" + open_}, item, [&] { Open(open_); });
+  }
+  void Close() { Play({"press spr_int_deploy_inv_close", "wait 2"}); }
+
+  std::string open_;
+};
+
+TEST_F(CastleItems, BadgeTakesEachPieceInItsOwnGap) {
+  Start("level2", "use_badgepart1", "advanced");
+  Open("vassalbadge");
+  Use("badgepart3", "badgepart1");
+  EXPECT_FALSE(IsEventDone("use_badgepart3"));
+  for (std::string piece : {"badgepart3", "badgepart1", "badgepart2"}) UseAndLoad(piece);
+  Play({"press spr_vassalbadge_vampirevassalbadge", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_vampirevassalbadge"));
+  EXPECT_FALSE(IsInBar("inv_vassalbadge"));
+}
+
+TEST_F(CastleItems, TorchIsNotTakenBeforeItIsTied) {
+  Start("level2", "use_tow", "advanced");
+  Open("torch");
+  Use("rope", "tow");
+  EXPECT_FALSE(IsEventDone("use_rope")) << "there is nothing to tie yet";
+  Use("tow", "tow");
+  Close();
+  EXPECT_FALSE(IsInBar("inv_unlittorch"));
+  Open("torch");
+  UseAndLoad("rope");
+  Close();
+  EXPECT_TRUE(IsInBar("inv_unlittorch"));
+}
+
+TEST_F(CastleItems, PouchLeavesTheStilettoForTheCurtain) {
+  Start("level2", "use_stylet", "advanced");
+  Open("pouch");
+  Use("stylet", "stylet");
+  Play({"press spr_pouch_leafpart3", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_leafpart3"));
+  EXPECT_TRUE(IsInBar("inv_stylet"));
+}
+
+TEST_F(CastleItems, OrbOpensAtTheSecondSign) {
+  Start("level2", "use_cobra", "advanced");
+  Open("orb");
+  UseAndLoad("ankh");
+  EXPECT_NE(Command("press spr_orb_dungeonkey").substr(0, 2), "ok");
+  UseAndLoad("cobra");
+  Play({"press spr_orb_dungeonkey", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_dungeonkey"));
+}
+}  // namespace

@@ -1,0 +1,31 @@
+// The torch: tow round its head, and a rope to hold the tow.
+#include "levels/level2/level2_inv/level2_items.hpp"
+#include "platform/platform.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+const std::string TOW = "anm_deploy_tow", TYING = "vid_torch_rope", SPARKLE = "gfx_torch_unlittorch";
+
+Act Tie() {
+  Animate(TYING, Key::alp, {{0, 0}, {0.3, 1}});
+  co_await Film(TYING);
+}
+}  // namespace
+
+Holder level2::Torch() {
+  return {.name = "torch",
+          .has_more = [] { return IsEventDone("get_rope"); },
+          .rows = {
+              UseRow{.item = "tow",
+                     .play = Plays(TOW, "DoAnim"),
+                     .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
+                     .here = {Enable("obj_torch_use_rope"), LastFrame(TOW, "DoAnim")}},
+              UseRow{.item = "rope",
+                     .needs = {"use_tow"},
+                     .play = Tie,
+                     .everywhere = {Erase("inv_torch_2"), Reveal("inv_torch_3")},
+                     .here = {Put("spr_torch_rope", {.alp = 1}), Offer("spr_torch_unlittorch"), Offer(SPARKLE),
+                              Erase(TYING)}},
+              PickRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase(SPARKLE, "obj_torch_parts")}},
+          }};
+}
