@@ -1,0 +1,91 @@
+// Taking a piece up, putting it down, and the hiding place's opening.
+#include "levels/level2/rm_castleyard/stores_puzzle.hpp"
+
+#include <set>
+
+#include "levels/common/rooms/drop.hpp"
+#include "levels/common/touch/cursors.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int PIECES = 12, IN_HAND = 55;
+const std::string TARGET = "obj_stores_mmg_appply";
+std::string Piece(int number) { return "spr_stores_mmg_detail" + std::to_string(number); }
+}  // namespace
+
+SavedFields StoresPuzzle::Fields() const {
+  Value::List slots{3, 1, 2, 5, 12, 11, 4, 7, 8, 6, 9, 10};
+  return {{"state", slots, ListOf(PIECES, Whole(1, PIECES))}};
+}
+
+bool StoresPuzzle::FitsTogether() const {
+  std::set<int> taken;
+  for (int piece = 1; piece <= PIECES; ++piece) taken.insert(SlotOf(piece));
+  return taken.size() == PIECES;
+}
+
+void StoresPuzzle::BindPieces() {
+  for (int piece = 1; piece <= PIECES; ++piece) {
+    const Properties& home = Get(Piece(piece));
+    slots_.push_back({home.pos_x, home.pos_y});
+    Copy(TARGET, std::to_string(piece), TARGET + "_all");
+    Set(TARGET + std::to_string(piece), {.pos_x = slots_.back().x, .pos_y = slots_.back().y});
+    auto take_up = [piece] {
+      Set(Piece(piece), {.pos_z = IN_HAND});
+      PlayAudio("sfx", "get_chip");
+    };
+    Set(Piece(piece),
+        {.input = true, .drag = true, .event_startdrag = take_up, .event_dragdrop = [this, piece] { Drop(piece); }});
+    CursorOver(Piece(piece), CURSOR_GET);
+  }
+}
+
+int StoresPuzzle::SlotOf(int piece) const { return Saved("state").At(piece - 1).Int(); }
+
+bool StoresPuzzle::IsSolved() const {
+  for (int piece = 1; piece <= PIECES; ++piece)
+    if (SlotOf(piece) != piece) return false;
+  return true;
+}
+
+void StoresPuzzle::ShowState() {
+  for (int piece = 1; piece <= PIECES; ++piece) {
+    Point at = slots_.at(SlotOf(piece) - 1);
+    Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = piece});
+  }
+}
+
+// Who quit during the finale has one move left to make.
+void StoresPuzzle::Begin(bool) {
+  if (!IsSolved()) return;
+  Save("state", 0, 2);
+  Save("state", 1, 1);
+  ShowState();
+}
+
+void StoresPuzzle::Drop(int piece) {
+  PlayAudio("sfx", "put_chip");
+  for (int other = 1; other <= PIECES; ++other) {
+    int slot = SlotOf(other);
+    if (other == piece || !ApplyObj(Piece(piece), TARGET + std::to_string(slot), Where::in_zone)) continue;
+    Save("state", other - 1, SlotOf(piece));
+    Save("state", piece - 1, slot);
+    for (auto sound : {"get_chip", "put_chip"}) PlayAudio("sfx", sound);
+    break;
+  }
+  ShowState();
+  if (IsSolved()) Win();
+}
+
+Act StoresPuzzle::Solve() {
+  for (int piece = 1; piece <= PIECES; ++piece) Animate(Piece(piece), Key::pos_xy, {{0.4, slots_.at(piece - 1)}});
+  co_await Wait(0.4);
+  co_await Win();
+}
+
+Act StoresPuzzle::Finale() {
+  co_await Moved("obj_stores_mmg", Key::scale_xy, At{0, 1}, At{0.4, 0});
+  PlayAudio("sfx", "hide_open");
+  co_await Clip("anm_stores_mmg_open", "mmg_open");
+  PlayAudio("sfx", "win_mmg");
+}
