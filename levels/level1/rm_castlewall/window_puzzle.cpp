@@ -11,8 +11,9 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double SPEED = 150;  // on each axis
-const std::string AIM = "spr_halfcirclewindow_aim";
+constexpr double SPEED = 150;            // on each axis
+constexpr double MISS_STRIKES_AT = -90;  // in its film
+const std::string AIM = "spr_halfcirclewindow_aim", MISS = "vid_halfcirclewindow_hook_lose";
 
 // Each axis swings by itself, always to somewhere beyond its middle.
 void AimAnim(Key axis) {
@@ -53,7 +54,8 @@ Act WindowPuzzle::TryCatch() {
   Locked input;
   Halt();
   PlayAudio("sfx", "miss_chain");
-  co_await Film("vid_halfcirclewindow_hook_lose");
+  Set(MISS, {.pos_x = Get(AIM).pos_x - MISS_STRIKES_AT});
+  co_await Film(MISS);
   if (CurrentPuzzle() == this) StartAim();
 }
 
