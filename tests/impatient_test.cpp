@@ -39,7 +39,7 @@ bool IsTaboo(const std::string& object) {
 class Impatient : public Player, public testing::WithParamInterface<std::tuple<Beginning, unsigned>> {
  protected:
   void ThrowAFit() {
-    for (int i = 0; i < MOVES_IN_A_FIT; ++i) {
+    for (int i = 0; i < MOVES_IN_A_FIT && ChapterGoesOn(); ++i) {
       int what = Dice(100);
       if (what < 40) HurryOn();
       else if (what < 66) Give("press " + Anything());
@@ -130,7 +130,8 @@ TEST_P(Impatient, BreaksNothing) {
   try {
     for (int fit = 1; fit <= FITS; ++fit) {
       ThrowAFit();
-      CalmDown();
+      if (ChapterGoesOn()) CalmDown();
+      if (!ChapterGoesOn()) break;
       Remember("fit " + std::to_string(fit));
     }
     for (int i = 0; i < TASKS_AFTERWARDS && DoNextTask();) ++i;

@@ -31,6 +31,7 @@ class Player : public Game {
   };
   void Begin(const std::string& level, const std::string& from, Ways ways);
 
+  bool ChapterGoesOn() const;
   bool DoNextTask();                      // false when nothing is left
   std::vector<std::string> LeftUndone();  // of the story
   void Settle();                          // waits and answers until the game waits for the player
@@ -53,7 +54,6 @@ class Player : public Game {
     bool scrolled;  // a zone with two views shows its second, which no save knows
   };
 
-  bool ChapterGoesOn() const;
   void LetUnbuiltHappen();
   std::string NextTask();  // "" for none
   void Do(const std::string& event);

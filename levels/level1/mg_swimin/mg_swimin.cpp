@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "levels/common/help/map.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
@@ -90,12 +91,18 @@ Act WaitForNote() {
   Set({RIVER, MARKER, STEP_TIMER}, {.active = true});
 }
 
+const std::vector<std::string> UPSTREAM = {"shore", "hutroom", "foresthut", "lighthouse"};
+void LockWayBack() {
+  for (auto& room : UPSTREAM) LockMapRoom(room, true);
+}
+
 class Swimin : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
             .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
-            .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
+            .map_locks = UPSTREAM,
+            .story = {EventRow{.event = "win_swimin", .everywhere = {LockWayBack}}},
             .exit = "castlewall"};
   }
 
