@@ -25,6 +25,9 @@ const Beginning BEGINNINGS[] = {
     {"level1", "use_boathook"},       {"level1", "opn_lighthouse"},    {"level1", "use_shard2"},
     {"level1", "use_star"},           {"level1", "use_emeraldclover"}, {"level1", "use_mgmap"},
     {"level1", "use_hookonchain"},    {"level1", "win_figured"},       {"level1", "use_moonsign"},
+    {"level1", "use_hammer"},         {"level1", "use_fangs"},         {"level1", "opn_corridor"},
+    {"level1", "use_rune1"},          {"level1", "opn_tower"},         {"level1", "use_emerald"},
+    {"level1", "use_cabinetkey"},
 };
 
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;
