@@ -1,0 +1,52 @@
+// The storeroom's door: something is wedged over it, a vassal's badge opens it, and behind it one needs a light.
+#include "levels/level2/rm_castleyard/castleyard_zones.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+const std::string DOOR = "anm_storeroomdoor_door", CAT = "anm_storeroomdoor_cat",
+                  LID_PART = "spr_storeroomdoor_lidpart", SEARCH_GATE = "gho_castleyard_ofstoreroom";
+
+// For the cat the lid's part lies out of reach, on the ledge; else on the keg.
+void ArrangeAfar() {
+  bool high = HasPet() && !IsEventDone("use_pet3");
+  Set("castleyard_lidpart_high", {.visible = high});
+  Set("castleyard_lidpart_low", {.visible = !high});
+}
+
+void TakeByHand() {
+  if (!HasPet()) Take("lidpart");
+}
+
+Act Unlock() {
+  Take("chisel");
+  co_await Clip(DOOR, "anm_use_badge_open_door");
+}
+}  // namespace
+
+Zone castleyard::StoreroomDoor() {
+  return {.name = "storeroomdoor",
+          .rows = {
+              PickRow{.item = "chisel", .room = {Erase("spr_castleyard_chisel")}},
+              EventRow{.event = "beg_level2", .room = {ArrangeAfar}},
+              PetRow{.number = 3,
+                     .by_cat = {.play = Plays(CAT, "use_cat"), .before = {Reveal(CAT)}},
+                     .by_hand = {.before = {Reveal(LID_PART)}},
+                     .room = {ArrangeAfar},
+                     .here = {Offer(LID_PART), Erase(CAT)},
+                     .then = TakeByHand,
+                     .refusal = Refusal{}},
+              PickRow{.item = "lidpart", .room = {Erase("spr_castleyard_amulet2")}},
+              UseRow{.item = "vampirevassalbadge",
+                     .play = Unlock,
+                     .room = {Erase("spr_castleyard_close")},
+                     .here = {Enable("obj_storeroomdoor_use_brighttorch"), LastFrame(DOOR, "anm_use_badge_open_door")},
+                     .refusal = {{"xx_door2", Plays(DOOR, "anm_door_hh")}}},
+              UseRow{.item = "brighttorch",
+                     .needs = {"use_vampirevassalbadge"},
+                     .play = Plays(DOOR, "anm_use_torch"),
+                     .room = {Offer(SEARCH_GATE), Put("spr_castleyard_ho", {.alp = 1})},
+                     .here = {LastFrame(DOOR, "anm_use_torch")}},
+              EventRow{.event = "win_ofstoreroom", .room = {Erase(SEARCH_GATE)}},
+          }};
+}

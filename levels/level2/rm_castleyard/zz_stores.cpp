@@ -1,0 +1,61 @@
+// The stores under the lean-to: a barrel of lamp oil, a hiding place under a broken lid, and Tobin's painted chest.
+#include "levels/level2/rm_castleyard/castleyard_zones.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+const std::string BARREL = "anm_stores_use_chisel", OIL = "anm_stores_use_torch", LID = "anm_stores_use_star",
+                  CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg", SEARCH_GATE = "gho_castleyard_ofchest";
+std::string Afar(const std::string& part) { return "spr_castleyard_" + part; }
+
+bool BoardIsAway() { return !IsEventDone("use_lidpart") || IsEventDone("win_stores"); }
+
+Act Dip() {
+  PlayClip("anm_stores_dip", "torch");
+  co_await Clip(OIL, "torch");
+}
+
+Act MendLid() {
+  co_await Clip(LID, "mmg");
+  co_await Moved(BOARD, Key::scale_xy, At{0, 0}, At{0.8, 0}, At{1.1, 1});
+}
+}  // namespace
+
+Zone castleyard::Stores() {
+  return {.name = "stores",
+          .rows = {
+              PickRow{.item = "chesthandle", .room = {Erase(Afar("part_carriages"))}},
+              PickRow{.item = "leafpart1", .room = {Erase(Afar("cup2"))}},
+
+              UseRow{.item = "lidpart",
+                     .play = MendLid,
+                     .room = {Put(Afar("amulet3"), {.alp = 1})},
+                     .here = {Enable(BOARD), Put(BOARD, {.scale_x = 1, .scale_y = 1}), Reveal("anm_stores_mmg_open"),
+                              Erase(LID)},
+                     .refusal = {{"xx_hide", Plays(LID, "mmg_xx")}}},
+              PickRow{.item = "doormechanismpiece1", .room = {Erase(Afar("part_of_the_castle"))}},
+              PickRow{.item = "diamondradiant", .room = {Erase(Afar("crustal"))}},
+              PickRow{.item = "badgepart3", .everywhere = {Plus("vassalbadge")}, .room = {Erase(Afar("part_amulet"))}},
+
+              UseRow{.item = "chisel",
+                     .play = Plays(BARREL, "chisel"),
+                     .room = {Erase(Afar("cover"))},
+                     .here = {Enable("obj_stores_use_unlittorch"), Erase(BARREL)},
+                     .refusal = {{"xx_wood_cover", Plays(BARREL, "hh_barrel")}}},
+              UseRow{.item = "unlittorch",
+                     .needs = {"use_chisel"},
+                     .only_if = BoardIsAway,
+                     .play = Dip,
+                     .here = {Offer("spr_stores_oiledtorch")},
+                     .then = Takes("oiledtorch"),
+                     .refusal = {{"xx_oil", Plays(OIL, "oil_hh")}}},
+              PickRow{"oiledtorch"},
+
+              UseRow{.item = "goldflower",
+                     .only_if = BoardIsAway,
+                     .play = Plays(CHEST, "box_open"),
+                     .room = {Offer(SEARCH_GATE), Put(Afar("op_chest"), {.alp = 1}), Erase(Afar("lock"))},
+                     .here = {LastFrame(CHEST, "box_open")},
+                     .refusal = {{"xx_chest3", Plays(CHEST, "xx_box")}}},
+              EventRow{.event = "win_ofchest", .room = {Erase(SEARCH_GATE)}},
+          }};
+}
