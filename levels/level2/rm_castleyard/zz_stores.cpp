@@ -1,5 +1,7 @@
 // The stores under the lean-to: a barrel of lamp oil, a hiding place under a broken lid, and Tobin's painted chest.
+#include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
+#include "levels/level2/rm_castleyard/stores_puzzle.hpp"
 #include "shared/progress.hpp"
 
 namespace {
@@ -32,6 +34,13 @@ Zone castleyard::Stores() {
                      .here = {Enable(BOARD), Put(BOARD, {.scale_x = 1, .scale_y = 1}), Reveal("anm_stores_mmg_open"),
                               Erase(LID)},
                      .refusal = {{"xx_hide", Plays(LID, "mmg_xx")}}},
+              PuzzleRow{.puzzle = std::make_shared<StoresPuzzle>(),
+                        .needs = {"use_lidpart"},
+                        .hint = BOARD,
+                        .room = {Erase(Afar("mmg")), Put(Afar("house_op"), {.alp = 1})},
+                        .here = {Erase(BOARD), LastFrame("anm_stores_mmg_open", "mmg_open"),
+                                 Enable("spr_stores_doormechanismpiece1"), Enable("spr_stores_diamondradiant"),
+                                 Enable("spr_stores_badgepart3")}},
               PickRow{.item = "doormechanismpiece1", .room = {Erase(Afar("part_of_the_castle"))}},
               PickRow{.item = "diamondradiant", .room = {Erase(Afar("crustal"))}},
               PickRow{.item = "badgepart3", .everywhere = {Plus("vassalbadge")}, .room = {Erase(Afar("part_amulet"))}},
