@@ -22,6 +22,16 @@ int ModeNamed(const std::string& name) {
   StopWithFault("--mode takes casual, advanced, hardcore or custom, not '" + name + "'");
 }
 
+// What is done in an item's close-up is begun where the story was last.
+std::string RoomAt(const std::string& event) {
+  std::string room;
+  for (auto& row : GetChapter().progress) {
+    if (!row.room.empty()) room = row.room;
+    if (row.event == event) break;
+  }
+  return room;
+}
+
 void MakeProfile() {
   if (CurrentProfileStatus() == ProfileStatus::ready) return;
   if (AddProfile("PLAYER")) ProfileSet("PLAYER", true);
@@ -50,7 +60,7 @@ std::optional<Jump> JumpAtStart(std::string_view parameter) {
   if (parameter == FROM_OPTION) {
     std::string event = Config("start.from");
     if (!FindProgressRow(event)) StopWithFault("--from " + event + ": this chapter has no such event");
-    return Jump{event, FindProgressRow(event)->room};
+    return Jump{event, RoomAt(event)};
   }
   int number = std::atoi(std::string(parameter).c_str());
   auto found = keys->find(number);
