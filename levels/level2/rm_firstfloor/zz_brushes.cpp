@@ -1,0 +1,58 @@
+// The two stone hands that carry the stair. One opens for three jewels, the other for a piece of its bracelet.
+#include "levels/level2/rm_firstfloor/firstfloor_zones.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+const std::string LEFT = "handl1", RIGHT = "handl2";
+std::string Afar(const std::string& part) { return "spr_firstfloor_brushes_" + part; }
+std::string Open(const std::string& hand) { return "anm_brushes_" + hand; }
+std::string Shut(const std::string& hand) { return Open(hand) + "_hh"; }
+
+Act Unclench(std::string hand) {
+  Set(Shut(hand), {.alp = 0});
+  Set(Open(hand), {.alp = 1});
+  co_await Clip(Open(hand), hand + "_open");
+}
+
+States HoldsOut(const std::string& hand, const std::string& item) {
+  return {Put(Open(hand), {.alp = 1, .input = true}), LastFrame(Open(hand), hand + "_open"), Erase(Shut(hand)),
+          Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true})};
+}
+
+Act Clench() {
+  if (!IsEventDone("get_pouch")) PlayClip("anm_brushes_pouch", "handl1_hh_pouch");
+  co_await Clip(Shut(LEFT), "handl1_hh");
+}
+
+UseRow Jewel(std::string item, std::string socket) {
+  return {.item = item,
+          .sound = "use_brilliantasherah_firstfloor",
+          .fits = {"spr_brushes_hands_left_diamond" + socket, {-15, -5}},
+          .room = {Reveal(Afar("diamond" + socket))}};
+}
+}  // namespace
+
+Zone firstfloor::Brushes() {
+  return {
+      .name = "brushes",
+      .frame = UNDER_FRAME,
+      .rows = {
+          Coin{11},
+          PickRow{.item = "pouch", .everywhere = {Put("inv_pouch", {.drag = false})}, .room = {Erase(Afar("pouch"))}},
+          PiecesRow{
+              .pieces = {Jewel("diamondradiant", "1"), Jewel("brilliantasherah", "2"), Jewel("diamondbriolette", "3")},
+              .sound = "stone_stress1",
+              .play = [] { return Unclench(LEFT); },
+              .room = {Erase(Afar(LEFT)), Reveal(Afar(LEFT + "_open"))},
+              .here = HoldsOut(LEFT, "roomkey"),
+              .refusal = {{.sound = "xx_stone_stress", .play = Clench, .text = "bbt_brushes_use_brilliant"}}},
+          PickRow{
+              .item = "roomkey", .room = {Erase(Afar("key"))}, .here = {Erase("spr_brushes_hands_left_roomkey_patch")}},
+          UseRow{.item = "braceletpiece",
+                 .play = [] { return Unclench(RIGHT); },
+                 .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open")), Reveal(Afar("bracelet"))},
+                 .here = HoldsOut(RIGHT, "bloodsuckerssymbol2"),
+                 .refusal = {{"xx_stone_stress", Plays(Shut(RIGHT), "handl2_hh")}}},
+          PickRow{.item = "bloodsuckerssymbol2", .room = {Erase(Afar("spiralamulet"))}},
+      }};
+}

@@ -1,0 +1,16 @@
+// The two skeletons before Alessandra's door. They don't stand up to the flame blade.
+#include "levels/level2/rm_firstfloor/firstfloor_zones.hpp"
+
+Zone firstfloor::Guards() {
+  const std::string GUARDS = "anm_guards_guards";
+  return {.name = "guards",
+          .rows = {
+              Ambience{.sound = "skelet_zz_env", .until = "use_flameblade"},
+              UseRow{.item = "flameblade",
+                     .kept_for = "use_flameblade2",
+                     .play = Plays(GUARDS, "use_sword"),
+                     .room = {Erase("anm_firstfloor_skeletons"), Reveal("obj_firstfloor_bones"),
+                              OpenWay("grm_firstfloor_alessandraschamber")},
+                     .refusal = {{"xx_skelet", Plays(GUARDS, "click"), Loop(GUARDS, "idle")}}},
+          }};
+}
