@@ -50,6 +50,9 @@ std::vector<Move> FiguredSolution() {
 }
 
 const Solutions SOLUTIONS = {
+    {"win_drape",
+     Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
+                                "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},
     {"win_wood",
      Presses("obj_wood_mmg_",
              {"part_1",      "arrow_right", "arrow_right", "part_7",     "arrow_right", "part_4",     "arrow_right",
