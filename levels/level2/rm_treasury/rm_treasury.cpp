@@ -1,0 +1,62 @@
+// The treasury, where the evening is kept in a silver egg.
+#include "levels/common/rooms/room_table.hpp"
+#include "shared/interface/overlays.hpp"
+
+namespace {
+const std::string SHUT = "anm_reliquary_egg_hh", OPENING = "anm_reliquary_egg_open";
+
+UseRow Piece(std::string item, std::string slot, std::string from_afar) {
+  std::string animation = "anm_reliquary_" + slot;
+  return {.item = item,
+          .sound = "use_diamondshapedpart_treasury",
+          .play = Plays(animation, slot),
+          .room = {Put("spr_treasury_" + from_afar, {.alp = 1})},
+          .here = {LastFrame(animation, slot)},
+          .refusal = {{"xx_metal_creak", Plays(SHUT, "egg_hh")}}};
+}
+
+Act OpenEgg() {
+  Set(SHUT, {.alp = 0});
+  Set(OPENING, {.alp = 1});
+  co_await Clip(OPENING, "egg_open");
+}
+
+Zone Reliquary() {
+  return {.name = "reliquary",
+          .rows = {
+              Coin{16, "spr_treasury_collect"},
+              PickRow{.item = "monogram", .room = {Erase("spr_treasury_letter")}},
+              PiecesRow{.pieces = {Piece("ovalpiece", "amulet1", "amulet_2"),
+                                   Piece("diamondshapedpart", "amulet2", "amulet_1")},
+                        .sound = "elephants_creak",
+                        .play = OpenEgg,
+                        .room = {Erase("obj_treasury_close"), Put("obj_treasury_open", {.alp = 1})},
+                        .here = {Put("spr_reliquary_relic", {.alp = 1, .input = true}),
+                                 Put("gfx_reliquary_relic", {.active = true}),
+                                 Put("anm_reliquary_elephant", {.alp = 1}), Erase(OPENING, SHUT)}},
+              PickRow{.item = "relic",
+                      .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine"), Reveal("spr_treasury_gloom")},
+                      .here = {Erase("reliquary_glow"), Reveal("spr_reliquary_gloom")},
+                      .then = [] { KeyTaskDone("get_relic"); }},
+          }};
+}
+
+class Treasury : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "secretdungeon",
+            .rows = {
+                CutScene{.name = "target",
+                         .watch = Watches({.camera = {{.shift = {-280, -120}, .until = 5.9}},
+                                           .sound = "treasury_aim",
+                                           .subtitle = "sub_see_target"}),
+                         .room = {Reveal("obj_treasury_gates")},
+                         .music = "nerrative1_mus",
+                         .then = [] { KeyTaskAdd("get_relic"); }},
+                Ambience{.sound = "treasury_env", .needs = {"see_target"}},
+                Reliquary(),
+                Morph{"2_6"},
+            }};
+  }
+};
+const ModuleClass<Treasury> room("levels/level2/rm_treasury/rm_treasury");
+}  // namespace
