@@ -75,7 +75,7 @@ Zone servantsroom::Drape() {
                  .needs = {"use_stylet2"},
                  .only_if = BoardIsAway,
                  .play = Plays(SUN_COVER, "sun_open"),
-                 .room = {Erase(Afar("sun"))},
+                 .room = {Erase(Afar("sun")), Reveal(Afar("open"))},
                  .here = {Enable("spr_drape_pictogram3"), LastFrame(SUN_COVER, "sun_open")},
                  .refusal = {{"xx_stone_plate2", Plays(SUN_COVER, "sun_open1")}}},
           PickRow{.item = "pictogram3", .room = {Erase(Afar("item"))}},
