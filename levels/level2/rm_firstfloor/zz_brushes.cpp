@@ -15,7 +15,7 @@ Act Unclench(std::string hand) {
 }
 
 States HoldsOut(const std::string& hand, const std::string& item) {
-  return {Put(Open(hand), {.alp = 1, .input = true}), LastFrame(Open(hand), hand + "_open"), Erase(Shut(hand)),
+  return {Put(Open(hand), {.alp = 1}), LastFrame(Open(hand), hand + "_open"), Erase(Shut(hand)),
           Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true})};
 }
 
