@@ -63,6 +63,7 @@ const Solutions SOLUTIONS = {
        .when = [] { return DropTest("spr_halfcirclewindow_aim", "obj_halfcirclewindow_target"); }}}},
     {"win_figured", FiguredSolution()},
     {"win_swimin", RiverSolution()},
+    {"win_basrelief", Presses("obj_basrelief_button_", {"4", "7", "3", "6", "6", "7", "2", "1", "1", "6", "3"})},
     {"win_carts", CartsSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},
     {"win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2", "part_2", "part_3",

@@ -1,0 +1,63 @@
+// The secret dungeon. Marcus draws the guards away from the treasury; when I come back out of it, the Knight is there.
+#include "levels/common/ways/gates.hpp"
+#include "levels/level2/rm_secretdungeon/secretdungeon_zones.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace secretdungeon {
+namespace {
+const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon_men2",
+                  KNIGHT = "anm_secretdungeon_knight", GRID = "spr_secretdungeon_grid_1",
+                  DANGER = "danger_moment_1_mus";
+
+Act KnightComes() {
+  Swap(GATES, KNIGHT);
+  return Watch({.animation = KNIGHT, .sound = "secretdungeon_knight", .subtitle = "sub_see_knight"});
+}
+
+void HeIsStillThere() {
+  if (IsEventDone("see_knight")) PlayMusEnv(DANGER);
+}
+
+class SecretDungeon : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "firstfloor",
+            .rows = {
+                Ambience{"secretdungeon_env"},
+                CutScene{.name = "distractingmaneuver",
+                         .due = CutScene::pressed,
+                         .area = "obj_secretdungeon_clk",
+                         .watch = Watches(
+                             {.film = "vid_secretdungeon_distractingmaneuver", .sound = "secretdungeon_distraction"}),
+                         .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Put(GRID, {.alp = 1})},
+                         .music = "danger2_mus",
+                         .then = [] { KeyTaskAdd("sneak_treasury"); }},
+                MagicBarrier(),
+                LiftingGrid(),
+                BloodDemon(),
+                MysteriousDesign(),
+                Basrelief(),
+                EventRow{.event = "get_relic", .room = {Put(GUARDS, {.alp = 1})}},
+                CutScene{.name = "knight",
+                         .needs = {"get_relic"},
+                         .watch = KnightComes,
+                         .room = {Enable("obj_secretdungeon_use_flameblade"),
+                                  Put(GATES, {.visible = false, .active = false, .input = false}),
+                                  Put(GRID, {.alp = 0}), Reveal("anm_secretdungeon_knight_stands"), Erase(KNIGHT)},
+                         .music = DANGER},
+                Hooks{.PreOpen = HeIsStillThere},
+                UseRow{.item = "flameblade",
+                       .event = "use_flameblade2",
+                       .kept_for = "use_flameblade",
+                       .needs = {"see_knight"},
+                       .room = {Enable("gmg_secretdungeon_fightwithknight")},
+                       .then = [] { GotoMg("fightwithknight"); },
+                       .refusal = Refusal{}},
+                Morph{"2_4"},
+            }};
+  }
+};
+const ModuleClass<SecretDungeon> room("levels/level2/rm_secretdungeon/rm_secretdungeon");
+}  // namespace
+}  // namespace secretdungeon
