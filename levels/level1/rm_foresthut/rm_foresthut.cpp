@@ -1,5 +1,6 @@
 // Before the forest hut: the old man has gone past it, somebody hides in it, and a boat lies on the river.
 #include "levels/common/ways/gate_lights.hpp"
+#include "levels/common/ways/gates.hpp"
 #include "levels/level1/rm_foresthut/foresthut_zones.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
@@ -10,12 +11,17 @@ void ShowLockFromAfar() {
   if (EventRecord("win_carts")["current_stage"] == 2) Set("spr_foresthut_zz_cart_mg_2", {.alp = 1});
 }
 
+// The boat has cast off, and nothing here leads after it.
+void BackIntoBoat() {
+  if (IsEventDone("use_mgmap") && !IsEventDone("win_swimin")) GotoMg("swimin");
+}
+
 class ForestHut : public TableRoom {
   RoomTable Table() override {
     return {.from = "shore",
             .rows = {
                 Ambience{"foresthut_env"},
-                Hooks{.PreOpen = ShowLockFromAfar},
+                Hooks{.PreOpen = ShowLockFromAfar, .Open = BackIntoBoat},
                 CutScene{.name = "goingtohut",
                          .watch = Watches({.animation = "anm_foresthut_goingtohut",
                                            .camera = {{.shift = {0, 0}, .until = 2.5, .zoom = 1.2, .back = 0.4}},

@@ -33,4 +33,10 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   Use("mgmap");
   EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
+
+TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {
+  Start("level1", "win_swimin", "advanced");
+  Play({"wait 4"});
+  EXPECT_EQ(GetCurrentRoom(), "mg_swimin");
+}
 }  // namespace

@@ -30,7 +30,8 @@ Act SlidePensIn() {
   co_await Wait(0.9);
 }
 
-bool IsAside() { return EventRecord("win_wheelhouse")["open"].Bool(); }
+// A start in the middle of the story has no record of the swing, but what lay behind the wheel tells of it.
+bool IsAside() { return EventRecord("win_wheelhouse")["open"].Bool() || IsEventDone("get_magictalisman"); }
 State IfAside(States then) {
   return [then] {
     if (IsAside()) Apply(then);
