@@ -1,6 +1,7 @@
 // What the walk through the chapter leaves out before the forest hut.
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
+#include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
 namespace {
