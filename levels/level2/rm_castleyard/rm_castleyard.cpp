@@ -36,7 +36,7 @@ class CastleYard : public TableRoom {
                 EventRow{.event = "beg_level2", .everywhere = {BringAlong}},
                 CutScene{.name = "intro2",
                          .dawn = {{0.5, 2}},
-                         .watch = Watches({.film = "vid_castleyard_intro", .sound = "outro_end"})},
+                         .watch = Watches({.film = "vid_castleyard_intro"})},
                 Ambience{.sound = "castleyard_env", .needs = {"see_intro2"}},
                 CutScene{.name = "prisonerinpads",
                          .due = CutScene::pressed,
