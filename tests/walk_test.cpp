@@ -49,10 +49,19 @@ std::vector<Move> FiguredSolution() {
   return Presses("obj_figured_arrow_", arrows);
 }
 
+// Each piece to its own slot; the last one is left there.
+std::vector<Move> StoresSolution() {
+  std::vector<Move> moves;
+  for (int piece = 1; piece < 12; ++piece)
+    moves.push_back({"spr_stores_mmg_detail" + std::to_string(piece), "obj_stores_mmg_appply" + std::to_string(piece)});
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
     {"win_drape",
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},
+    {"win_stores", StoresSolution()},
     {"win_wood",
      Presses("obj_wood_mmg_",
              {"part_1",      "arrow_right", "arrow_right", "part_7",     "arrow_right", "part_4",     "arrow_right",

@@ -1,0 +1,24 @@
+// What the walk through the chapter leaves out in the castle yard.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class CastleYard : public Game {
+ protected:
+  void PutHome(int piece) {
+    auto number = std::to_string(piece);
+    Play({"drag spr_stores_mmg_detail" + number + " obj_stores_mmg_appply" + number, "wait 3"});
+  }
+};
+
+TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
+  Start("level2", "win_stores", "advanced");
+  Play({"wait 1", "press gzz_castleyard_stores", "wait 2"});
+  for (int piece = 1; piece <= 10; ++piece) PutHome(piece);
+  EXPECT_FALSE(IsEventDone("win_stores"));
+  EXPECT_FALSE(Get("spr_stores_diamondradiant").input);
+  PutHome(11);
+  EXPECT_TRUE(IsEventDone("win_stores"));
+  EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
+}
+}  // namespace
