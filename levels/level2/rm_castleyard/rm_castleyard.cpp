@@ -3,16 +3,11 @@
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/playscreen.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace castleyard {
 namespace {
-void BringAlong() {
-  PetAdd("cat", "lock");
-  ShowPetButton();
-  InventoryItemAdd("inv_scepter2");
-}
+void KeepSceptre() { InventoryItemAdd("inv_scepter2"); }
 
 Footage TobinCalls() {
   auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads"); };
@@ -33,10 +28,8 @@ std::vector<Phrase> TobinsThanks() {
 class CastleYard : public TableRoom {
   RoomTable Table() override {
     return {.rows = {
-                EventRow{.event = "beg_level2", .everywhere = {BringAlong}},
-                CutScene{.name = "intro2",
-                         .dawn = {{0.5, 2}},
-                         .watch = Watches({.film = "vid_castleyard_intro"})},
+                EventRow{.event = "beg_level2", .everywhere = {BringPetAlong, KeepSceptre}},
+                CutScene{.name = "intro2", .dawn = {{0.5, 2}}, .watch = Watches({.film = "vid_castleyard_intro"})},
                 Ambience{.sound = "castleyard_env", .needs = {"see_intro2"}},
                 CutScene{.name = "prisonerinpads",
                          .due = CutScene::pressed,
