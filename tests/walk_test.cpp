@@ -57,7 +57,36 @@ std::vector<Move> StoresSolution() {
   return moves;
 }
 
+// Two leaves to each exchange.
+std::vector<Move> LeavesSolution() {
+  return Presses("spr_ofleaves_part_",
+                 {"1_2", "3_2", "1_2", "2_2", "3_2", "2_2", "2_4", "2_2", "2_4", "2_3", "3_3", "3_2", "3_1",
+                  "3_4", "3_1", "2_1", "1_4", "1_2", "3_2", "1_2", "2_2", "1_2", "1_4", "1_3", "3_3", "1_3",
+                  "2_3", "1_3", "3_4", "1_4", "2_4", "1_4", "1_4", "1_1", "1_3", "1_1", "1_2", "1_1", "2_4",
+                  "2_1", "2_3", "2_1", "2_2", "2_1", "3_4", "3_1", "3_3", "3_1", "3_2", "3_1"});
+}
+
+// From one shaft to another.
+std::vector<Move> FloorSolution() {
+  std::vector<std::string> columns;
+  for (int move : {41, 43, 43, 43, 14, 24, 34, 31, 34, 32, 43, 13, 13, 13, 14, 21, 31, 21, 21, 23, 42, 32, 32, 12})
+    columns.insert(columns.end(), {std::to_string(move / 10), std::to_string(move % 10)});
+  return Presses("obj_floor_column", columns);
+}
+
+std::vector<Move> DuelSolution() {
+  std::vector<Move> moves;
+  for (std::string round : {"1211", "2212112", "1212212112"}) {
+    for (char lamp : round) moves.push_back({std::string("spr_fightwithknight_btn_") + lamp});
+    moves.push_back({"anm_fightwithknight_btn_win"});
+  }
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
+    {"win_ofleaves", LeavesSolution()},
+    {"win_floor", FloorSolution()},
+    {"win_fightwithknight", DuelSolution()},
     {"win_drape",
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},

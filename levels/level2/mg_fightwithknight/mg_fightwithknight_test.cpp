@@ -1,0 +1,28 @@
+// The duel: a slip costs the round and no more, and the stage outlasts a reset and a load.
+#include "tests/game.hpp"
+
+namespace {
+class FightWithKnight : public Game {
+ protected:
+  bool EarnsAStrike(std::string lamps) {
+    Play({"wait 9"});
+    for (char lamp : lamps) Play({std::string("press spr_fightwithknight_btn_") + lamp, "wait 0.7"});
+    Play({"wait 1"});
+    return Command("press anm_fightwithknight_btn_win") == "ok";
+  }
+};
+
+TEST_F(FightWithKnight, ASlipOrAResetBeginsOnlyTheRoundAgain) {
+  Start("levelscr", "win_fightwithknight_scr");
+  EXPECT_FALSE(EarnsAStrike("1212"));
+  EXPECT_TRUE(EarnsAStrike("1211"));
+  EXPECT_FALSE(EarnsAStrike("221"));
+  Play({"press obj_int_button_reset_impl"});
+  EXPECT_TRUE(EarnsAStrike("2212112"));
+  Play({"wait 3"});
+  Restart();
+  EXPECT_NEAR(Get("anm_fightwithknight_progress_panel_progress").croprect_y, 480.33, 0.01);
+  EXPECT_TRUE(EarnsAStrike("1212212112"));
+  Play({"until event win_fightwithknight_scr = done 4"});
+}
+}  // namespace

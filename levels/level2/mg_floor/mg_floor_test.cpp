@@ -1,0 +1,20 @@
+// The pit under the floor: a full shaft takes no weight, and an empty one gives none.
+#include "tests/game.hpp"
+
+namespace {
+class Floor : public Game {
+ protected:
+  std::string After(std::string columns) {
+    for (char column : columns) Play({std::string("press obj_floor_column") + column, "wait 1.3"});
+    return Play({"root progress.scr.win_floor_scr.state"});
+  }
+};
+
+TEST_F(Floor, AFullShaftKeepsTheChoiceAndAnEmptyOneMakesNone) {
+  Start("levelscr", "win_floor_scr");
+  EXPECT_EQ(After("32"), "[[1,11,3,0],[2,4,12,6],[10,0,0,0],[7,9,8,5]]");
+  EXPECT_EQ(After("1"), "[[1,11,3,10],[2,4,12,6],[0,0,0,0],[7,9,8,5]]");
+  EXPECT_EQ(After("32243"), "[[1,11,3,10],[2,4,12,6],[5,0,0,0],[7,9,8,0]]");
+  SameAfterLoad({"obj_floor_detailes"}, "two moves");
+}
+}  // namespace

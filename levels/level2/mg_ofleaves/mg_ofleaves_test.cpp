@@ -1,0 +1,27 @@
+// The Panel of Leaves: which two change places, and what a load and a reset make of it.
+#include "tests/game.hpp"
+
+namespace {
+class OfLeaves : public Game {
+ protected:
+  void Press(std::vector<std::string> leaves) {
+    for (auto& leaf : leaves) Play({"press spr_ofleaves_part_" + leaf, "wait 0.6"});
+  }
+  std::string TopRow() { return Play({"root progress.scr.win_ofleaves_scr.state"}).substr(1, 25); }
+};
+
+TEST_F(OfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
+  Start("levelscr", "win_ofleaves_scr");
+  Press({"1_1", "3_3", "1_2", "2_4", "2_3"});  // round the row's end, aslant, unlike, one apart
+  EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
+  EXPECT_EQ(Get("spr_ofleaves_part_light_2_3").alp, 1);
+  Press({"1_2", "3_2"});
+  EXPECT_EQ(TopRow(), "[[2,4],[3,2],[2,3],[1,1]]");
+  SameAfterLoad({"obj_ofleaves_puzzles"}, "one exchange");
+
+  Press({"3_2"});
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
+  EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
+}
+}  // namespace
