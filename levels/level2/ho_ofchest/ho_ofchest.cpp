@@ -129,7 +129,8 @@ class PaintedChest : public SearchScene {
     const Cover* open = Waiting();
     for (auto& cover : COVERS) {
       bool shut = &cover != open && !IsFound(cover.Task());
-      Set(cover.Object(), {.input = shut});
+      double tone = IsFound(cover.Task()) ? 0.55 : 1;  // an emptied one looks dull
+      Set(cover.Object(), {.color_r = tone, .color_g = tone, .color_b = tone, .input = shut});
       Set(cover.Hint(), {.input = shut && (!open || open->pair == cover.pair)});
     }
     if (FindsMade() < COVERS.size()) return;
