@@ -143,6 +143,8 @@ void Player::Do(const std::string& event) {
     if (ways_.thorough) Collect();
     bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
+      if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
+        continue;  // a difference goes from both pictures at one press
       if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
       Make(move);
       if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");

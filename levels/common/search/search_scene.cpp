@@ -59,6 +59,21 @@ void SearchScene::ShowPictures() {
   if (IsListed()) TaskPanelHideTextPanel(ShortName());
 }
 
+Act FlySparks(std::string thing, std::string place, std::string holder) {
+  std::string sparks = thing + "_fly";
+  Create(Kind::obj, sparks, holder);
+  Point from = PositionOnField(thing);
+  Set(sparks, {.pos_x = from.x, .pos_y = from.y, .input = false});
+  for (std::string effect : {"smoke", "flash"}) {
+    std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;
+    Create(Kind::pfx, emitter, sparks);
+    Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
+  }
+  Until landing([&](Callback end) { Carry(Transport::scene_to_inventory, sparks, place, {}, std::move(end)); });
+  co_await landing;
+  Delete(sparks);
+}
+
 void SearchScene::HideList() { TaskPanelHide(); }
 void SearchScene::Unmark(std::string_view task) { TaskPanelTaskUnmark(ShortName(), task); }
 void SearchScene::Strike(const Find& find, bool no_anim) {

@@ -6,6 +6,7 @@
 
 #include "levels/common/scenes/play_scene.hpp"
 #include "levels/common/search/search.hpp"
+#include "platform/platform.hpp"
 
 // Where the scene's own panel, obj_<scene>_taskpanel, hangs in the list.
 enum class Pictures {
@@ -25,6 +26,9 @@ struct SearchTable {
   SearchTasks tasks;
   Rows rows{};  // as in a room: a Zone, Hooks
 };
+
+// Sparks, <thing>_fly under `holder`, fly from a found thing to its place in the list.
+Act FlySparks(std::string thing, std::string place, std::string holder);
 
 class SearchScene : public PlayScene, public Search {
  public:

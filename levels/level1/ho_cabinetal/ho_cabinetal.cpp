@@ -20,18 +20,7 @@ std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_st
 
 // Sparks fly from a thing to its piece of the picture.
 Act SendSparks(std::string task) {
-  std::string sparks = Sparks(task);
-  Create(Kind::obj, sparks, "int_top");
-  Point from = PositionOnField(Thing(task));
-  Set(sparks, {.pos_x = from.x, .pos_y = from.y, .input = false});
-  for (std::string effect : {"smoke", "flash"}) {
-    std::string emitter = "fx_cabinetal_" + task + "_" + effect;
-    Create(Kind::pfx, emitter, sparks);
-    Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
-  }
-  Until landing([&](Callback end) { Carry(Transport::scene_to_inventory, sparks, Piece(task), {}, std::move(end)); });
-  co_await landing;
-  Delete(sparks);
+  co_await FlySparks(Thing(task), Piece(task), "int_top");
   co_await Fade(Piece(task), 0, 1, 0.3);
 }
 

@@ -95,19 +95,10 @@ class Hearth : public SearchScene {
   }
 
   Act SendSparks(std::string flower, size_t k) {
-    std::string sparks = flower + "_fly", slot = Nth("spr_offireplace_taskpanel_slot", k);
-    Create(Kind::obj, sparks, Parent(flower));
-    Set(sparks, {.pos_x = Get(flower).pos_x, .pos_y = Get(flower).pos_y, .input = false});
-    for (std::string effect : {"smoke", "flash"}) {
-      std::string emitter = "fx" + sparks.substr(3) + "_" + effect;
-      Create(Kind::pfx, emitter, sparks);
-      Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
-    }
+    std::string slot = Nth("spr_offireplace_taskpanel_slot", k), scene = Parent(flower);
     ++flying_;
-    Until landing([&](Callback end) { Carry(Transport::scene_to_inventory, sparks, slot, {}, std::move(end)); });
-    co_await landing;
+    co_await FlySparks(flower, slot, scene);
     --flying_;
-    Delete(sparks);
   }
 
   Act FreeAmulet(std::string flower, size_t k) {
