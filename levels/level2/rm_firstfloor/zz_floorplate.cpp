@@ -15,8 +15,6 @@ Zone firstfloor::FloorPlate() {
                      .here = {LastFrame(KEYHOLE, "key")},
                      .then = [] { GotoMg("floor"); },
                      .refusal = {{"xx_stone_plate1", Plays(KEYHOLE, "hh")}}},
-              EventRow{.event = "win_floor",
-                       .room = {Erase(PUZZLE_GATE)},
-                       .here = {Erase("floorplate_weights"), Reveal("floorplate_steps")}},
+              EventRow{.event = "win_floor", .room = {Erase(PUZZLE_GATE)}},
           }};
 }

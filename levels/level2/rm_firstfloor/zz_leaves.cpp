@@ -22,19 +22,15 @@ UseRow Leaf(std::string number, std::string under, std::string from_afar) {
 }  // namespace
 
 Zone firstfloor::Leaves() {
-  return {
-      .name = "leaves",
-      .rows = {
-          PickRow{.item = "fleurdelis", .room = {Erase(Afar("amulet"))}},
-          PiecesRow{.pieces = {Leaf("1", "patch2", "cup"), Leaf("2", "path1", "fangs"), Leaf("3", "patch3", "bat")},
-                    .room = {Offer(PUZZLE_GATE)},
-                    .refusal = {{.sound = "xx_metal_touch",
-                                 .play = Plays("anm_leaves_hh", "func_4669"),
-                                 .text = "bbt_leaves_use_leafpart"}}},
-          EventRow{.event = "win_ofleaves",
-                   .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"))},
-                   .here = {Erase("anm_leaves_hh"), Reveal("leaves_door_open")}},
-          EventRow{
-              .event = "get_prisonersmark", .room = {Erase(PUZZLE_GATE, Afar("item"))}, .here = {Erase("leaves_mark")}},
-      }};
+  return {.name = "leaves",
+          .rows = {
+              PickRow{.item = "fleurdelis", .room = {Erase(Afar("amulet"))}},
+              PiecesRow{.pieces = {Leaf("1", "patch2", "cup"), Leaf("2", "path1", "fangs"), Leaf("3", "patch3", "bat")},
+                        .room = {Offer(PUZZLE_GATE)},
+                        .refusal = {{.sound = "xx_metal_touch",
+                                     .play = Plays("anm_leaves_hh", "func_4669"),
+                                     .text = "bbt_leaves_use_leafpart"}}},
+              EventRow{.event = "win_ofleaves", .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"))}},
+              EventRow{.event = "get_prisonersmark", .room = {Erase(PUZZLE_GATE, Afar("item"))}},
+          }};
 }
