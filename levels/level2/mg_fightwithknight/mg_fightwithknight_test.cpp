@@ -1,4 +1,5 @@
-// The duel: a slip costs the round and no more, and the stage outlasts a reset and a load.
+// The duel: a slip costs the round and no more, the stage outlasts a reset and a load, and the victory ends the
+// chapter.
 #include "tests/game.hpp"
 
 namespace {
@@ -24,5 +25,15 @@ TEST_F(FightWithKnight, ASlipOrAResetBeginsOnlyTheRoundAgain) {
   EXPECT_NEAR(Get("anm_fightwithknight_progress_panel_progress").croprect_y, 480.33, 0.01);
   EXPECT_TRUE(EarnsAStrike("1212212112"));
   Play({"until event win_fightwithknight_scr = done 4"});
+}
+
+TEST_F(FightWithKnight, AVictoryThatWasCutOffPlaysAgainAndHandsOver) {
+  Start("level2", "win_fightwithknight");
+  Play({"wait 2", "press gmg_secretdungeon_fightwithknight", "wait 100", "press obj_int_button_skip_button", "wait 6"});
+  Restart();
+  EXPECT_EQ(Play({"wait 6", "room"}), "mg_fightwithknight");
+  EXPECT_EQ(Get("mg_fightwithknight").color_r, 0);
+  EXPECT_EQ(Play({"wait 10", "root progress.std.common.chapter"}), "\"level3\"");
+  EXPECT_EQ(Play({"root progress.std.see_victory.done"}), "1");
 }
 }  // namespace

@@ -1,4 +1,4 @@
-// The Panel of Leaves: which two change places, and what a load and a reset make of it.
+// The Panel of Leaves: which two change places, what a load and a reset make of it, and the prize.
 #include "tests/game.hpp"
 
 namespace {
@@ -23,5 +23,14 @@ TEST_F(OfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   Play({"press obj_int_button_reset_impl", "wait 1"});
   EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
   EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
+}
+
+TEST_F(OfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
+  Start("level2", "win_ofleaves");
+  Play({"wait 2", "press gmg_firstfloor_ofleaves", "wait 2"});
+  EXPECT_NE(Command("press spr_ofleaves_prisonersmark"), "ok");
+  Play({"wait 100", "press obj_int_button_skip_button", "wait 3"});
+  SameAfterLoad({"mg_ofleaves"}, "the open door");
+  EXPECT_EQ(Play({"press spr_ofleaves_prisonersmark", "wait 2", "room"}), "rm_firstfloor");
 }
 }  // namespace
