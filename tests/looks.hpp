@@ -28,8 +28,8 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 inline bool LivesByItself(const std::string& object) {
   const std::string PARTS[] = {"gfx_",          "_focus",         "_morph",     "_add",        "_move_",
                                "_arrow1",       "_arrow2",        "_mmg_arrow", "spr_swimin_", "_part_light",
-                               "_detail_light", "_buttons_press", "_btn_win"};
-  return Exists(object, Kind::pfx) || Exists(object, Kind::timer) ||
+                               "_detail_light", "_buttons_press", "_btn_win",   "_replace"};
+  return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }

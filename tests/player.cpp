@@ -263,10 +263,11 @@ void Player::LoadEveryMoment() {
     }
     EXPECT_EQ(Command("missing"), "ok") << "loaded after " << moment.step;
     Looks loaded = LooksHere();
-    // A load enters the room, and a cut-scene may have waited for that. It changes the room, but not the bar.
-    if (CutScenesSeen() > seen)
-      for (Looks* looks : {&moment.looks, &loaded})
-        std::erase_if(*looks, [](auto& look) { return !look.first.starts_with("in the bar"); });
+    // A load enters the room, and a cut-scene may have waited for that. It changes the room, and may add to the bar.
+    if (CutScenesSeen() > seen) {
+      std::erase_if(moment.looks, [](auto& look) { return !look.first.starts_with("in the bar"); });
+      std::erase_if(loaded, [&](auto& look) { return !moment.looks.contains(look.first); });
+    }
     EXPECT_EQ(Differences(moment.looks, loaded), "") << "after " << moment.step;
   }
 }

@@ -59,6 +59,7 @@ class Storeroom : public SearchScene {
     if (FindsMade() <= LISTED) return Restore();
     Count();
     StopAnimation(Disguise(find.task), Key::alp);
+    Set(Holder(find.task), {.input = false});
     Animate(Holder(find.task), Key::alp, {{0, 1}, {0.6, 0}});
   }
 };

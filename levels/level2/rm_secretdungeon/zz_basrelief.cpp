@@ -35,7 +35,7 @@ Zone secretdungeon::Basrelief() {
                         .needs = Numbered("use_basreliefpart", 3),
                         .lies_ready = false,
                         .room = {Put(Afar("tiles_mg"), {.visible = false})},
-                        .here = {Put({"obj_basrelief_fields", "anm_basrelief_mmg"}, {.visible = false}),
+                        .here = {Erase("obj_basrelief_fields", "anm_basrelief_mmg"),
                                  Put(BUTTONS, {.color_r = 0.35, .color_g = 0.35, .color_b = 0.35, .input = false}),
                                  Enable("spr_basrelief_flameblade")},
                         .then = [] { PlayMusEnv("danger_moment_2_mus"); }},
