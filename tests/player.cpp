@@ -145,6 +145,7 @@ void Player::Do(const std::string& event) {
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
         continue;  // a difference goes from both pictures at one press
+      if (move.only_if && !move.only_if()) continue;
       if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
       Make(move);
       if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");

@@ -83,10 +83,26 @@ std::vector<Move> DuelSolution() {
   return moves;
 }
 
+// In each stage every tile is pressed until it shows the pattern; the last one all the way round, if it was dealt so.
+std::vector<Move> SmithbagSolution() {
+  std::vector<Move> moves;
+  for (int stage = 1; stage <= 4; ++stage)
+    for (int tile = 1; tile <= 4; ++tile) {
+      auto is_wrong = [=] {
+        const Value& saved = EventRecord("win_smithbag");
+        return !IsEventDone("win_smithbag") && saved["stage"].Int() == stage &&
+               (tile == 4 || saved["state"].Items()[tile - 1].Int() != stage);
+      };
+      moves.insert(moves.end(), 4, {.object = "spr_smithbag_mmg_part" + std::to_string(tile), .only_if = is_wrong});
+    }
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
     {"win_ofleaves", LeavesSolution()},
     {"win_floor", FloorSolution()},
     {"win_fightwithknight", DuelSolution()},
+    {"win_smithbag", SmithbagSolution()},
     {"win_drape",
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},

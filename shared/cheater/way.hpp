@@ -20,10 +20,11 @@ Whereabouts Here();
 Whereabouts WhereToDo(std::string_view event);
 
 struct Move {
-  std::string object;            // what is pressed or carried; "" when one would have to move and doesn't know how
-  std::string onto{};            // where it is carried
-  double turn = 0;               // or how far it is dragged round its middle, against the clock
-  std::function<bool()> when{};  // in what runs by itself, the moment for it; without an object one only waits
+  std::string object;               // what is pressed or carried; "" when one would have to move and doesn't know how
+  std::string onto{};               // where it is carried
+  double turn = 0;                  // or how far it is dragged round its middle, against the clock
+  std::function<bool()> when{};     // in what runs by itself, the moment for it; without an object one only waits
+  std::function<bool()> only_if{};  // where the dice decide whether it is needed
   std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
 };
 std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there

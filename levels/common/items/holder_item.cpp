@@ -61,6 +61,15 @@ class CloseUp : public Place {
 };
 }  // namespace
 
+std::function<bool()> WhilePiecesWait(std::vector<std::string> items) {
+  return [items] {
+    auto done = [&](std::string verb) {
+      return std::ranges::count_if(items, [&](auto& item) { return IsEventDone(verb + item); });
+    };
+    return done("use_") == std::ssize(items) || done("get_") > done("use_");
+  };
+}
+
 void ItemModule::Init() {
   for (auto& holder : Table()) close_ups_.emplace_back(std::make_unique<CloseUp>(holder))->Add(holder.rows);
   VideoResizeInRoom(Name());

@@ -11,6 +11,9 @@ struct Holder {
   Rows rows{};
 };
 
+// For `has_more`: one of these is found and not yet in, or all are in.
+std::function<bool()> WhilePiecesWait(std::vector<std::string> items);
+
 // The items of a chapter: the module <level>_inv.
 class ItemModule : public Room {
  public:

@@ -4,17 +4,12 @@
 #include "levels/common/search/mini_search.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
 const std::string BOARD = "obj_bag_mmg", POCKET = "anm_bag_pocket";
 constexpr Point IN_THE_LOCK = {-94, 26}, IN_FRONT = {0, -42};
 constexpr double BOARD_SCALE = 0.9;
-
-int Petals(const std::string& verb) {
-  return IsEventDone(verb + "rosepart") + IsEventDone(verb + "tulippart") + IsEventDone(verb + "chamomilepart");
-}
 
 Act PlacePetal(std::string picture) {
   Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
@@ -55,7 +50,7 @@ Act OpenBag() {
 
 Holder level1::Bag() {
   return {.name = "bag",
-          .has_more = [] { return Petals("use_") == 3 || Petals("get_") > Petals("use_"); },
+          .has_more = WhilePiecesWait({"rosepart", "tulippart", "chamomilepart"}),
           .rows = {
               PiecesRow{
                   .pieces = {Petal("rosepart", "spr_bag_parts_rose", "inv_bag_basis_rose"),

@@ -1,17 +1,9 @@
 // The broken badge: three pieces, in any order, and it is a vassal's again.
-#include <algorithm>
-
 #include "levels/level2/level2_inv/level2_items.hpp"
 #include "platform/platform.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string SPARKLE = "gfx_vassalbadge_vampirevassalbadge";
-
-bool HasMore() {
-  auto done = [](const std::string& event) { return std::ranges::count_if(Numbered(event, 3), IsEventDone); };
-  return done("use_badgepart") == 3 || done("get_badgepart") > done("use_badgepart");
-}
 
 Act Settle(std::string picture) {
   Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
@@ -30,7 +22,7 @@ UseRow Piece(std::string number) {
 Holder level2::VassalBadge() {
   return {
       .name = "vassalbadge",
-      .has_more = HasMore,
+      .has_more = WhilePiecesWait(Numbered("badgepart", 3)),
       .rows = {
           PiecesRow{.pieces = {Piece("1"), Piece("2"), Piece("3")},
                     .sound = "light2",

@@ -1,0 +1,17 @@
+// The broken grabber: its claws go back on, and it tries them.
+#include "levels/level3/level3_inv/level3_items.hpp"
+
+namespace {
+const std::string MENDING = "anm_grasp_workinggrasp", SPARKLE = "gfx_grasp_workinggrasp";
+}
+
+Holder level3::Grasp() {
+  return {.name = "grasp",
+          .rows = {
+              UseRow{.item = "grasphalf",
+                     .play = Plays(MENDING, "DoAnim"),
+                     .everywhere = {Erase("spr_inv_grasp"), Reveal("inv_grasp_whole")},
+                     .here = {Erase(MENDING), Offer("spr_grasp_workinggrasp"), Offer(SPARKLE)}},
+              PickRow{.item = "workinggrasp", .needs = {"use_grasphalf"}, .everywhere = {Erase(SPARKLE)}},
+          }};
+}

@@ -1,0 +1,85 @@
+// Plays the items of chapter 3 that hold others, where the walk doesn't go: wrong things, wrong orders, early exits.
+#include "shared/interface/inventory.hpp"
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class HarbourItems : public Game {
+ protected:
+  void Open(const std::string& item) {
+    Bring(item);
+    Play({"press inv_" + item, "wait 1.2"});
+    open_ = item;
+  }
+  void Bring(const std::string& item) {
+    if (!IsInBar("inv_" + item)) InventoryItemAdd("inv_" + item);
+    InventoryShowObject("inv_" + item);
+    Play({"wait 1"});
+  }
+  void Use(const std::string& item, const std::string& place = "") {
+    Bring(item);
+    Play({"drag inv_" + item + " obj_" + open_ + "_use_" + (place.empty() ? item : place), "wait 5"});
+  }
+  void Load(const std::string& step) {
+    SameAfterLoad({"deploy_inv_" + open_, "obj_blackcase_ho_taskpanel"}, step, [&] { Open(open_); });
+  }
+  void Close() { Play({"press spr_int_deploy_inv_close", "wait 2"}); }
+  void PressTiles(std::string_view tiles) {
+    for (char tile : tiles) Play({std::string("press spr_smithbag_mmg_part") + tile, "wait 1.5"});
+  }
+  int Stage() { return EventRecord("win_smithbag")["stage"].Int(); }
+
+  std::string open_;
+};
+
+TEST_F(HarbourItems, CaseKeepsTheElixirUntilTheSearchIsWon) {
+  Start("level3", "use_beater3", "advanced");
+  Open("blackcase");
+  Use("beater3");
+  EXPECT_NE(Command("press spr_blackcase_star").substr(0, 2), "ok") << "its row is out of view";
+  for (std::string thing : {"heart", "star", "dragonfly", "bottle", "pen"})
+    Play({"press spr_blackcase_" + thing, "wait 2"});
+  Load("five finds");
+  EXPECT_FALSE(IsInBar("inv_explosiveelixir"));
+  Play({"press spr_blackcase_flower", "wait 3", "press obj_int_dialog_ho_button", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_explosiveelixir"));
+  EXPECT_FALSE(IsInBar("inv_blackcase"));
+}
+
+TEST_F(HarbourItems, BagWantsThePatternOfItsStage) {
+  Start("level3", "use_crossswords", "advanced");
+  Open("smithbag");
+  Use("crosshammers");
+  Load("one emblem");
+  Use("crossswords");
+  PressTiles("133344");
+  EXPECT_EQ(Stage(), 1) << "a whole pattern, but the second";
+  PressTiles("11122233344");
+  EXPECT_EQ(Stage(), 1) << "one tile short";
+  PressTiles("4");
+  EXPECT_EQ(Stage(), 2);
+  Load("second stage");
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_EQ(Stage(), 1);
+  Play({"wait 120", "press obj_int_button_skip_button", "wait 4"});
+  Load("open");
+  Close();
+  EXPECT_TRUE(IsInBar("inv_oldscrewdriver"));
+}
+
+TEST_F(HarbourItems, WhatComesTooEarlyOrTooBluntStaysInTheBar) {
+  struct Case {
+    std::string holder, first_event, item, place;
+  };
+  for (auto& [holder, first_event, item, place] :
+       {Case{"skull", "use_jaw", "smallbolt", "smallbolt"},
+        Case{"pulverizer", "clk_pulverizer", "sleepingpotion", "sleepingpotion"},
+        Case{"package", "use_sharpcircularknife", "bluntcircularknife", "sharpcircularknife"}}) {
+    Start("level3", first_event, "advanced");
+    Open(holder);
+    Use(item, place);
+    Close();
+    EXPECT_TRUE(IsInBar("inv_" + item) && IsInBar("inv_" + holder)) << holder;
+  }
+}
+}  // namespace

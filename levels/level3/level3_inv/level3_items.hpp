@@ -1,0 +1,13 @@
+// The items of chapter 3 that hold others, one file each.
+#pragma once
+#include "levels/common/items/holder_item.hpp"
+
+namespace level3 {
+Holder BlackCase();
+Holder SmithBag();
+Holder Skull();
+Holder Grasp();
+Holder Pulverizer();
+Holder Package();
+Holder Caduceus();
+}  // namespace level3

@@ -1,0 +1,128 @@
+// The smith's bag: two emblems lift its flap, and four tiles that must show four patterns in turn open it.
+#include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/common/touch/cursors.hpp"
+#include "levels/level3/level3_inv/level3_items.hpp"
+#include "platform/platform.hpp"
+#include "shared/cursors.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg", BOARD = "obj_smithbag_mmg";
+const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win";
+const std::string PICTURES = "assets/levels/level3/level3_inv/smithbag/";
+constexpr int TILES = 4, PATTERNS = 4;
+
+std::string Tile(int tile) { return "spr_smithbag_mmg_part" + std::to_string(tile + 1); }
+
+void ShowTile(int tile, int pattern) {
+  Set(Tile(tile), {.res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
+}
+
+// Stage n wants pattern n on all tiles.
+class Patterns : public Puzzle {
+ public:
+  Patterns() : Puzzle("smithbag") {}
+
+ private:
+  SavedFields Fields() const override {
+    return {{"stage", 1, Whole(1, PATTERNS)}, {"state", Value::List{1, 2, 3, 4}, ListOf(TILES, Whole(1, PATTERNS))}};
+  }
+  int Stage() const { return Saved("stage").Int(); }
+  int PatternOf(int tile) const { return Saved("state").Items()[tile].Int(); }
+
+  void BindPieces() override {
+    for (int tile = 0; tile < TILES; ++tile)
+      Set(Tile(tile), {.event_mdown = [this, tile] { Press(tile); },
+                       .event_menter =
+                           [tile] {
+                             SetCursor(CURSOR_HAND);
+                             Attach(HOVER, Tile(tile));
+                             Set(HOVER, {.alp = 1});
+                           },
+                       .event_mleave =
+                           [] {
+                             SetCursor(CURSOR_DEFAULT);
+                             Set(HOVER, {.alp = 0});
+                           }});
+  }
+
+  // The boss in the middle remembers the pattern when the first tile was pressed too.
+  void ShowState() override {
+    for (int tile = 0; tile < TILES; ++tile) ShowTile(tile, PatternOf(tile));
+    Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
+  }
+
+  Act Press(int tile) {
+    Locked input;
+    int pattern = PatternOf(tile) % PATTERNS + 1;
+    PlayAudio("sfx", "clk_chip4");
+    co_await Moved(Tile(tile), Key::alp, At{0, 1}, At{0.1, 0});
+    ShowTile(tile, pattern);
+    co_await Moved(Tile(tile), Key::alp, At{0, 0}, At{0.1, 1});
+    bool whole = true;
+    for (int other = 0; other < TILES; ++other) whole &= (other == tile ? pattern : PatternOf(other)) == Stage();
+    if (whole) co_await FinishStage();
+    else Save("state", tile, pattern);
+  }
+
+  Act FinishStage() {
+    PlayAudio("sfx", "clk_chip3");
+    Set(GLOW, {.res = PICTURES + "pattern_" + std::to_string(Stage()) + "_add"});
+    Animate(GLOW, Key::alp, {{0, 0}, {0.3, 1}, {0.7, 1}, {1, 0}});
+    co_await Wait(0.8);
+    bool last = Stage() == PATTERNS;
+    if (!last) DealNextStage();
+    co_await Wait(0.2);
+    if (last) co_await Win();
+  }
+
+  void DealNextStage() {
+    Save("stage", Stage() + 1);
+    for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
+    ShowState();
+  }
+
+  Act Solve() override { return Win(); }
+
+  Act Finale() override {
+    Set(BOARD, {.visible = false});
+    PlayAudio("sfx", "open_bag1");
+    co_await Clip(FRONT, "anm_open_bag");
+  }
+};
+
+UseRow Emblem(std::string item, std::string animation, std::string clip, std::string picture_in_bar) {
+  return {
+      .item = item,
+      .sound = "use_crosshammers_smithbag",
+      .play = Plays(animation, clip),
+      .everywhere = {Reveal(picture_in_bar)},
+      .here = {LastFrame(animation)},
+      .refusal = {
+          {.sound = "xx_bag4", .play = Plays(FLAP, "anm_xx"), .text = "bbt_smithbag_use_" + item, .text_last = true}}};
+}
+}  // namespace
+
+Holder level3::SmithBag() {
+  return {
+      .name = "smithbag",
+      .has_more = WhilePiecesWait({"crossswords", "crosshammers"}),
+      .rows = {
+          PiecesRow{.pieces = {Emblem("crossswords", "anm_deploy_swords", "anm_swords", "spr_inv_smithbag_amulet_1"),
+                               Emblem("crosshammers", "anm_deploy_maces", "anm_maces", "spr_inv_smithbag_amulet_2")},
+                    .sound = "open_lock",
+                    .play = Plays(FLAP, "anm_open_cap"),
+                    .everywhere = {Erase("inv_smithbag_close_mg")},
+                    .here = {LastFrame(FLAP, "anm_open_cap"), Put(BOARD, {.input = true})}},
+          PuzzleRow{.puzzle = std::make_shared<Patterns>(),
+                    .needs = {"use_crossswords", "use_crosshammers"},
+                    .hint = BOARD,
+                    .everywhere = {Erase("inv_smithbag_close")},
+                    .here = {Erase(BOARD), LastFrame(FRONT), Enable("spr_smithbag_oldscrewdriver"),
+                             Offer("gfx_smithbag_oldscrewdriver")}},
+          PickRow{.item = "oldscrewdriver",
+                  .needs = {"win_smithbag"},
+                  .everywhere = {Erase("gfx_smithbag_oldscrewdriver")}},
+      }};
+}
