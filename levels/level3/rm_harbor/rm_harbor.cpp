@@ -1,0 +1,64 @@
+// The harbour across the bay, still golden and empty. Marcus tells me to find a ship.
+#include "levels/common/help/map.hpp"
+#include "levels/level3/rm_harbor/harbor_zones.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace harbor {
+namespace {
+const std::string MARCUS = "anm_harbor_marcus", COMING = "anm_harbor_marcus_appear",
+                  EAGLE = "anm_harbor_eagleanimation", SMITHY_DOOR = "anm_harbor_smithyentrance_open_door";
+
+Act HearMarcus() {
+  std::vector<Phrase> phrases{{.character = "talk"}, {}, {}};
+  co_await Talk("marcusinstructions", phrases, MARCUS);
+  Locked input;
+  PlayAudio("sfx", "anim_markus");
+  Swap(MARCUS, COMING);
+  co_await Clip(COMING, "marcus_disapperas");
+}
+
+class Harbor : public TableRoom {
+  RoomTable Table() override {
+    return {.music = "danger_moment_1_mus",
+            .rows = {
+                Ambience{"harbor_env"},
+                EventRow{.event = "opn_harbor", .everywhere = {[] { UpdateMapTime("part2"); }}},
+                CutScene{.name = "marcus_appear",
+                         .due = CutScene::entering,
+                         .sound = "anim_markus",
+                         .play = Plays(COMING, "marcus"),
+                         .room = {[] { Swap(COMING, MARCUS); }}},
+                CutScene{.name = "marcusinstructions",
+                         .needs = {"see_marcus_appear"},
+                         .due = CutScene::pressed,
+                         .cursor = CURSOR_DIALOG_CHARACTER,
+                         .watch = HearMarcus,
+                         .room = {Erase(MARCUS, COMING)},
+                         .music = "danger1_mus",
+                         .then = [] { KeyTaskAdd("get_on_board"); }},
+                StatueBase(),
+                StoreDoor(),
+                SmithyEntrance(),
+                CutScene{.name = "smithyentrances_open",
+                         .needs = {"win_entrering"},
+                         .due = CutScene::entering,
+                         .sound = "open_door",
+                         .play = StandsIn(SMITHY_DOOR, "DoAnim"),
+                         .room = {OpenWay("grm_harbor_smithy"), Put(SMITHY_DOOR, {.alp = 1}),
+                                  LastFrame(SMITHY_DOOR, "DoAnim")}},
+                WeedyWall(),
+                Shop(),
+                // What is seen of the ship from here.
+                EventRow{.event = "opn_ship", .room = {Put(EAGLE, {.alp = 1})}},
+                EventRow{.event = "use_sleepingpotionpulverizer", .room = {Erase(EAGLE)}},
+                EventRow{.event = "get_druidsymbol1", .room = {Erase("spr_harbor_ship_object")}},
+                Keepsake{"3_1"},
+                Morph{"3_2"},
+            }};
+  }
+};
+const ModuleClass<Harbor> room("levels/level3/rm_harbor/rm_harbor");
+}  // namespace
+}  // namespace harbor

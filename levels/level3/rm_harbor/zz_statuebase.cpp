@@ -1,0 +1,52 @@
+// The statue's base has two lockers: one for sword and shield, one for the scales.
+#include "levels/level3/rm_harbor/harbor_zones.hpp"
+
+namespace {
+const std::string LEFT = "anm_statuebase_close_left", RIGHT = "anm_statuebase_close_right";
+std::string Afar(const std::string& part) { return "spr_harbor_statuebase_" + part; }
+
+UseRow Weapon(std::string number, std::string picture) {
+  return {.item = "powersymbolpiece" + number,
+          .sound = "use_powersymbolpiece1_harbor",
+          .fits = {"spr_statuebase_" + picture, {5, -20}, 0.6}};
+}
+
+Act HangScales() {
+  constexpr Point FROM{15, -20};
+  Inlay first{"spr_statuebase_scales_1", FROM, 0.6}, second{"spr_statuebase_scales_2", FROM, 0.6};
+  FitIn(first);
+  co_await FitIn(second);
+  co_await Clip(RIGHT, "anm_libra_open");
+}
+}  // namespace
+
+Zone harbor::StatueBase() {
+  return {
+      .name = "statuebase",
+      .frame = UNDER_FRAME,
+      .rows = {
+          PickRow{"guardenersymbol"},
+          PickRow{.item = "skull", .everywhere = {Put("inv_skull", {.drag = false})}, .room = {Erase(Afar("skull"))}},
+          PiecesRow{.pieces = {Weapon("1", "sword_part"), Weapon("2", "shield_part")},
+                    .sound = "slide_stone_plate2",
+                    .play = Plays(LEFT, "anm_weapons_open"),
+                    .room = {Erase(Afar("cover_2"))},
+                    .here = {Enable("spr_statuebase_crossswords"), Erase(LEFT)},
+                    .refusal = {{"xx_stone_plate3", Plays(LEFT, "anm_xx_weapons")}},
+                    .refusal_texts = Numbered("bbt_statuebase_use_powersymbolpiece", 2)},
+          PickRow{.item = "crossswords", .everywhere = {Plus("smithbag")}},
+          UseRow{.item = "justicesymbolpiece",
+                 .target = "obj_statuebase_use_justicesymbolpiece1",
+                 .needs = {"get_justicesymbolpiece1", "get_justicesymbolpiece2"},
+                 .sound = "use_justicesymbolpiece1_harbor",
+                 .play = HangScales,
+                 .room = {Erase(Afar("cover_1"))},
+                 .here = {Enable("spr_statuebase_package"), Enable("spr_statuebase_manportrait"),
+                          Erase(RIGHT, "spr_statuebase_scales_1", "spr_statuebase_scales_2")},
+                 .refusal = {{.sound = "xx_stone_plate3",
+                              .play = Plays(RIGHT, "anm_xx_libra"),
+                              .text = "bbt_statuebase_use_justicesymbolpiece1"}}},
+          PickRow{.item = "package", .everywhere = {Put("inv_package", {.drag = false})}},
+          PickRow{"manportrait"},
+      }};
+}
