@@ -36,7 +36,7 @@ Zone harbor::WeedyWall() {
                                        "spr_weedywall_door_amulet3")},
                         .refusal = {{"xx_stone_plate4", Plays(DOOR, "door_hh")}},
                         .refusal_texts = Numbered("bbt_weedywall_use_druidsymbol", 3)},
-              PickRow{.item = "crosshammers", .everywhere = {Plus("smithbag")}},
+              PickRow{.item = "crosshammers", .everywhere = {Plus("smithbag")}, .room = {Erase(Afar("op"))}},
               UseRow{.item = "shovel",
                      .play = StandsIn(DIGGING, "shovel", {GROUND, GLOW}),
                      .here = {Put("spr_weedywall_whiteroot", {.alp = 1}), Enable("spr_weedywall_whiteroot"),
