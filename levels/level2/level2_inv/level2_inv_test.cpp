@@ -1,33 +1,15 @@
 // Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
-#include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/close_ups.hpp"
 
 namespace {
-class CastleItems : public Game {
+class CastleItems : public CloseUps {
  protected:
-  void Open(const std::string& item) {
-    Bring(item);
-    Play({"press inv_" + item, "wait 1.2"});
-    open_ = item;
-  }
-  void Bring(const std::string& item) {
-    if (!IsInBar("inv_" + item)) InventoryItemAdd("inv_" + item);
-    InventoryShowObject("inv_" + item);
-    Play({"wait 1"});
-  }
-  void Use(const std::string& item, const std::string& place) {
-    Bring(item);
-    Play({"drag inv_" + item + " obj_" + open_ + "_use_" + place, "wait 4"});
-  }
   void UseAndLoad(const std::string& item) {
     Use(item, item);
     EXPECT_TRUE(IsEventDone("use_" + item));
     SameAfterLoad({"deploy_inv_" + open_}, item, [&] { Open(open_); });
   }
-  void Close() { Play({"press spr_int_deploy_inv_close", "wait 2"}); }
-
-  std::string open_;
 };
 
 TEST_F(CastleItems, BadgeTakesEachPieceInItsOwnGap) {

@@ -1,35 +1,17 @@
 // Plays the items of chapter 3 that hold others, where the walk doesn't go: wrong things, wrong orders, early exits.
-#include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/close_ups.hpp"
 
 namespace {
-class HarbourItems : public Game {
+class HarbourItems : public CloseUps {
  protected:
-  void Open(const std::string& item) {
-    Bring(item);
-    Play({"press inv_" + item, "wait 1.2"});
-    open_ = item;
-  }
-  void Bring(const std::string& item) {
-    if (!IsInBar("inv_" + item)) InventoryItemAdd("inv_" + item);
-    InventoryShowObject("inv_" + item);
-    Play({"wait 1"});
-  }
-  void Use(const std::string& item, const std::string& place = "") {
-    Bring(item);
-    Play({"drag inv_" + item + " obj_" + open_ + "_use_" + (place.empty() ? item : place), "wait 5"});
-  }
   void Load(const std::string& step) {
     SameAfterLoad({"deploy_inv_" + open_, "obj_blackcase_ho_taskpanel"}, step, [&] { Open(open_); });
   }
-  void Close() { Play({"press spr_int_deploy_inv_close", "wait 2"}); }
   void PressTiles(std::string_view tiles) {
     for (char tile : tiles) Play({std::string("press spr_smithbag_mmg_part") + tile, "wait 1.5"});
   }
   int Stage() { return EventRecord("win_smithbag")["stage"].Int(); }
-
-  std::string open_;
 };
 
 TEST_F(HarbourItems, CaseKeepsTheElixirUntilTheSearchIsWon) {
