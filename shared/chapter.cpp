@@ -165,8 +165,7 @@ void MenuLoad(std::string_view parameter, std::vector<std::string> rooms) {
   ShowCursor(CURSOR_DEFAULT);
   running->in_menu = true;
   EnableShowWindow(false);
-  bool to_chooser = parameter == "mysteryroom" && FindRoom("rm_mysteryroom");
-  std::string room = parameter.empty() ? "rm_intro" : to_chooser ? "rm_mysteryroom" : "rm_menu";
+  std::string room = parameter.empty() ? "rm_intro" : parameter == "mysteryroom" ? "rm_mysteryroom" : "rm_menu";
   Log("MenuLoad startroom = " + room + "; is_fromgame = " + (parameter.empty() ? "nil" : std::string(parameter)));
   GotoRoom(room);
 }

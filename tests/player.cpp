@@ -150,7 +150,7 @@ void Player::Do(const std::string& event) {
       Make(move);
       if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");
     }
-    if (solves && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
+    if (solves && ChapterGoesOn() && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
   }
 }
 

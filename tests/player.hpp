@@ -19,6 +19,7 @@ inline unsigned Seeds(unsigned usual) { return std::getenv("SEEDS") ? std::atoi(
 bool IsUnbuilt(const ProgressRow& row);  // it belongs to a room that the game doesn't have yet
 
 using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
+const Solutions& PuzzleSolutions();
 
 class Player : public Game {
  protected:
@@ -33,6 +34,7 @@ class Player : public Game {
 
   bool ChapterGoesOn() const;
   bool DoNextTask();                      // false when nothing is left
+  void Do(const std::string& event);      // goes there and does it
   std::vector<std::string> LeftUndone();  // of the story
   void Settle();                          // waits and answers until the game waits for the player
   void LendWhatIsNeeded(const std::string& event);
@@ -55,8 +57,7 @@ class Player : public Game {
   };
 
   void LetUnbuiltHappen();
-  std::string NextTask();  // "" for none
-  void Do(const std::string& event);
+  std::string NextTask();                      // "" for none
   bool StepTowards(const Whereabouts& place);  // false when one is there
   void Make(const Move& move);
   void TryWithBareHands(const std::string& event, const std::string& place);

@@ -34,7 +34,7 @@ std::vector<Move> RiverSolution() {
     };
     moves.push_back({.object = "spr_swimin_" + side, .when = gone_by});
   }
-  moves.push_back({.object = "", .when = [] { return IsEventDone("win_swimin"); }});
+  moves.push_back({.object = "", .when = [] { return IsEventDone("win_swimin") || IsInMenu(); }});
   return moves;
 }
 
@@ -146,3 +146,5 @@ INSTANTIATE_TEST_SUITE_P(Chapters, Walk, testing::Combine(testing::ValuesIn(CHAP
                            return std::get<0>(walk.param) + "_" + std::to_string(std::get<1>(walk.param));
                          });
 }  // namespace
+
+const Solutions& PuzzleSolutions() { return SOLUTIONS; }

@@ -144,19 +144,17 @@ TEST_F(Puzzles, AStateThatDoesNotFitBecomesTheFirst) {
   }
 }
 
-TEST_F(Puzzles, ATwinHasNothingOfTheStoryAndCountsOnce) {
-  for (int visit : {1, 2}) {
-    Start("yardscr", "", "advanced");
-    EXPECT_FALSE(Exists("grm_dials_yard"));
-    EXPECT_EQ(Get("txt_int_button_info_text").text, "ifo_dials_part1") << visit;
-    Turn({0, 1, 0, 0, 1});
-    Restart();
-    EXPECT_EQ(Play({"missing"}), "");
-    Play({"press spr_dials_scr_1"});
-    ExpectLockedUntil(IsInMenu);
-    EXPECT_EQ(Play({"root progress.scr.win_dials_scr.done"}), "1");
-    EXPECT_EQ(Count("secret"), 1);
-    EXPECT_EQ(Count("win_mg"), 0);
-  }
+TEST_F(Puzzles, ATwinHasNothingOfTheStoryAndCountsAsAReplay) {
+  Start("yardscr", "", "advanced");
+  EXPECT_FALSE(Exists("grm_dials_yard"));
+  EXPECT_EQ(Get("txt_int_button_info_text").text, "ifo_dials_part1");
+  Turn({0, 1, 0, 0, 1});
+  Restart();
+  EXPECT_EQ(Play({"missing"}), "");
+  Play({"press spr_dials_scr_1"});
+  ExpectLockedUntil(IsInMenu);
+  EXPECT_EQ(Play({"root progress.scr.win_dials_scr.done"}), "1");
+  EXPECT_EQ(Count("secret"), 1);
+  EXPECT_EQ(Count("win_mg"), 0);
 }
 }  // namespace

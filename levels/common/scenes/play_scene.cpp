@@ -3,7 +3,6 @@
 
 #include "levels/common/scenes/twin.hpp"
 #include "shared/names.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -37,14 +36,6 @@ Place& PlayScene::InitView(std::string music, const std::vector<std::string>& am
 void PlayScene::LeadHintThrough(const std::string& room) {
   std::string gate = "g" + GetObjectPrefix(Name()) + "_" + room + "_" + view_->Name();
   HintRows()["win_" + view_->Name()] = {.type = HintRow::win, .room = "rm_" + room, .zz = Name(), .zz_gate = gate};
-}
-
-// A twin that was won begins anew.
-void PlayScene::Load() {
-  std::string won = "win_" + view_->Name(), opened = "opn_" + view_->Name();
-  if (!IsReplay() || !IsEventDone(won)) return;
-  EventRecord(won)["done"] = EventRecord(won)["start"] = 0;
-  if (IsEventDone(opened)) EventRecord(opened)["done"] = 0;
 }
 
 void PlayScene::PreOpen() {

@@ -8,7 +8,6 @@
 
 class PlayScene : public ViewedRoom {
  public:
-  void Load() final;
   void PreOpen() override;
   void Close() override;
 

@@ -25,7 +25,7 @@ TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
   for (int thing = 1; thing <= 8; ++thing) EXPECT_TRUE(Takes(thing)) << thing;
 
   Restart();  // while the last sparks fly
-  Play({"until room = rm_menu 8"});
+  Play({"until room = rm_mysteryroom 8"});
   EXPECT_EQ(Root()["progress"]["scr"]["win_cabinetal_scr"]["done"], 1);
 }
 }  // namespace

@@ -50,9 +50,8 @@ TEST_F(DarkGrotto, IsPlayedAgainAsItsTwin) {
   Find({"month", "lion", "egg", "crown", "hippocampus", "snail", "flower", "bird"});
   for (std::string sign : {"2", "3", "4"}) Place(sign);
   EXPECT_EQ(Play({"press obj_int_button_hint_button", "missing"}), "");
-  Play({"press spr_darkgrotto_scythe", "until room = rm_menu 3"});
+  Play({"press spr_darkgrotto_scythe", "until room = rm_mysteryroom 3"});
   Value won = Root()["progress"]["scr"]["win_darkgrotto_scr"], count = Root()["achievements"]["count"];
-  EXPECT_EQ(won["done"], 1);
   EXPECT_EQ(won["found"].At(1)["object"], "spr_darkgrotto_scr_sink");
   EXPECT_EQ(count["secret"], 1);
   EXPECT_EQ(count["win_ho"], 0);

@@ -15,6 +15,6 @@ TEST_F(Differences, APressOnOneSideFindsBoth) {
   EXPECT_EQ(Get("spr_differences_obj_1_1_done").alp, 0);
   EXPECT_EQ(Get("spr_differences_obj_1_2_done").alp, 1);
   for (int n = 2; n <= 12; ++n) Play({"press spr_differences_obj_" + std::to_string(n) + (n % 2 ? "_2" : "_1")});
-  Play({"until room = rm_menu 8"});
+  Play({"until room = rm_mysteryroom 8"});
 }
 }  // namespace

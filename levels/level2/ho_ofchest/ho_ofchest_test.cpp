@@ -34,7 +34,7 @@ TEST_F(PaintedChest, AnOpenCoverWaitsForItsPartner) {
     EXPECT_TRUE(Takes(pair + "_2") && Takes(pair + "_1")) << pair;
   EXPECT_TRUE(Takes("lasttask"));
   Restart();
-  Play({"wait 2", "press spr_ofchest_lasttask", "until room = rm_menu 8"});
+  Play({"wait 2", "press spr_ofchest_lasttask", "until room = rm_mysteryroom 8"});
   EXPECT_FALSE(Root()["progress"]["scr"]["win_ofchest_scr"].Has("state"));
 }
 }  // namespace

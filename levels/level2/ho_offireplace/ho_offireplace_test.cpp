@@ -34,6 +34,6 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Carry(2, "obj_fireplacechest_apply2");
   Restart();
   Play({"wait 2", "press gzz_offireplace_fireplacechest", "wait 1", "press spr_fireplacechest_bloodbadge1",
-        "until room = rm_menu 8"});
+        "until room = rm_mysteryroom 8"});
 }
 }  // namespace

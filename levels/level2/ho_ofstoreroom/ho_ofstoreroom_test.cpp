@@ -18,6 +18,6 @@ TEST_F(Storeroom, FourThingsChangeOnceTheListIsDone) {
   EXPECT_EQ(Get("txt_ofstoreroom_taskpanel_task").param0, "2");
   EXPECT_EQ(Get("obj_ofstoreroom_object_16").alp, 0);
   EXPECT_TRUE(Takes(14) && Takes(15));
-  Play({"until room = rm_menu 8"});
+  Play({"until room = rm_mysteryroom 8"});
 }
 }  // namespace

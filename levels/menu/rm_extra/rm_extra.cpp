@@ -100,7 +100,6 @@ class Extras : public Room {
     Offer("btn_extra_screensaver", Platform() == "pc");
     // A way that is open but isn't built yet is grey.
     Allow("btn_extra_bonus_chapter", !BonusChapterIsOpen() || LevelExists("levelext"));
-    Allow("btn_extra_secretroom", !ReplayRoomIsOpen() || FindRoom("rm_mysteryroom"));
     if (screen_ == &music_) PressTrack(music_.current_number);
   }
 
