@@ -98,7 +98,19 @@ std::vector<Move> SmithbagSolution() {
   return moves;
 }
 
+// A tile, and the button once for each quarter it lacks.
+std::vector<Move> TallRackSolution() {
+  const std::string QUARTERS = "0330133022311030";
+  std::vector<Move> moves;
+  for (size_t tile = 0; tile < QUARTERS.size(); ++tile) {
+    if (QUARTERS[tile] != '0') moves.push_back({"spr_tallrack_mmg_tile" + std::to_string(tile + 1)});
+    moves.insert(moves.end(), QUARTERS[tile] - '0', Move{"spr_tallrack_mmg_button"});
+  }
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
+    {"win_tallrack", TallRackSolution()},
     {"win_ofleaves", LeavesSolution()},
     {"win_floor", FloorSolution()},
     {"win_fightwithknight", DuelSolution()},

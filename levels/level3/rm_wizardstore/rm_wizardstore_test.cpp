@@ -1,0 +1,39 @@
+// What the walk leaves out in the wizard's store: wrong moves on the casket's lid, and a break.
+#include <cmath>
+#include <numbers>
+
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class WizardStoreRoom : public Game {};
+
+TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
+  const std::string TILE = "spr_tallrack_mmg_tile", BUTTON = "press spr_tallrack_mmg_button";
+  auto quarters = [&](std::string tile) { return std::lround(Get(TILE + tile).ang * 2 / std::numbers::pi) % 4; };
+  auto turn = [&](int tile, int times) {
+    Play({"press " + TILE + std::to_string(tile)});
+    while (times--) Play({BUTTON, "wait 0.5"});
+  };
+  Start("level3", "win_tallrack", "advanced");
+  Play({"press gzz_wizardstore_tallrack", "wait 2"});
+  EXPECT_NE(Command("press " + TILE + "1"), "ok");
+  Play({"press " + TILE + "2", "press " + TILE + "2", BUTTON, "wait 1"});  // chosen and let go
+  EXPECT_EQ(quarters("2"), 1);
+  turn(2, 1);
+  Play({"press obj_int_button_reset_impl", "wait 1", BUTTON, "wait 1"});
+  EXPECT_EQ(quarters("2"), 1);
+
+  for (int tile : {2, 3, 6, 7, 11, 15}) turn(tile, 3);
+  for (int tile : {9, 10}) turn(tile, 2);
+  for (int tile : {5, 12}) turn(tile, 1);
+  Play({"wait 3"});
+  EXPECT_FALSE(IsEventDone("win_tallrack"));
+  Restart();
+  Play({"press gzz_wizardstore_tallrack", "wait 2"});
+  turn(13, 1);
+  Play({"wait 3", "press spr_tallrack_bluntcircularknife", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_bluntcircularknife"));
+  EXPECT_EQ(Command("missing"), "ok");
+}
+}  // namespace

@@ -1,0 +1,94 @@
+// How the tiles stand at first, a turn, and how the casket opens.
+#include "levels/level3/rm_wizardstore/tallrack_puzzle.hpp"
+
+#include <numbers>
+#include <string>
+
+#include "levels/common/touch/cursors.hpp"
+#include "platform/platform.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int TILES = 16;
+constexpr int START[TILES] = {0, 1, 1, 0, 3, 1, 1, 0, 2, 2, 1, 3, 3, 0, 1, 0};
+constexpr double QUARTER = std::numbers::pi / 2;
+const std::string BOARD = "obj_tallrack_mmg", LIGHT = "spr_tallrack_mmg_tile_light", BUTTON = "spr_tallrack_mmg_button";
+
+std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
+
+void HoverButton(bool over) {
+  Set(BUTTON + "_focus", {.alp = over ? 1.0 : 0.0});
+  SetCursor(over ? CURSOR_HAND : CURSOR_DEFAULT);
+}
+}  // namespace
+
+SavedFields TallRackPuzzle::Fields() const {
+  Value first = Value::List(TILES, 0);
+  for (int tile = 0; tile < TILES; ++tile) first.ItemsToChange()[tile] = START[tile];
+  return {{"state", first, ListOf(TILES, Whole(0, 3))}};
+}
+
+// Nothing could turn the two fixed corners home.
+bool TallRackPuzzle::FitsTogether() const { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
+
+void TallRackPuzzle::BindPieces() {
+  for (int tile = 1; tile < TILES - 1; ++tile) {
+    auto press = [this, tile] {
+      Select(selected_ == tile ? std::nullopt : std::optional(tile));
+      PlayAudio("sfx", "clk_chip1");
+    };
+    Set(Tile(tile), {.event_mdown = press,
+                     .event_menter = [] { SetCursor(CURSOR_HAND); },
+                     .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+  }
+  Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
+               .event_menter = [] { HoverButton(true); },
+               .event_mleave = [] { HoverButton(false); }});
+}
+
+void TallRackPuzzle::ShowState() {
+  Select(std::nullopt);
+  for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.ang = Quarters(tile) * QUARTER});
+}
+
+// The chosen tile lies over its neighbours, whose corners it crosses as it turns.
+void TallRackPuzzle::Select(std::optional<int> tile) {
+  if (selected_) Set(Tile(*selected_), {.pos_z = 0});
+  selected_ = tile;
+  Set(LIGHT, {.alp = tile ? 1.0 : 0.0});
+  if (!tile) return;
+  Attach(LIGHT, Tile(*tile));
+  Set(Tile(*tile), {.pos_z = 1});
+}
+
+Act TallRackPuzzle::RotateTile() {
+  if (!selected_) co_return;
+  Locked input;
+  int tile = *selected_, quarters = Quarters(tile) + 1;
+  PlayAudio("sfx", "chip_turn");
+  co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});
+  Value state = Saved("state");
+  state.ItemsToChange()[tile] = quarters % 4;
+  if (state == Value::List(TILES, 0)) {
+    co_await Win();
+  } else {
+    Save("state", state);
+  }
+}
+
+Act TallRackPuzzle::Solve() {
+  for (int tile = 0; tile < TILES; ++tile)
+    Animate(Tile(tile), Key::ang, {{0, Quarters(tile) * QUARTER}, {0.4, 0, EASE_SLOW_END}});
+  co_await Wait(0.4);
+  co_await Win();
+}
+
+Act TallRackPuzzle::Finale() {
+  Select(std::nullopt);
+  Animate(BOARD, Key::pos_xy, {{0, 0}, {0.4, {90, 200}, EASE_BOTH}});
+  co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
+  PlayAudio("sfx", "open_casket");
+  co_await Clip("anm_tallrack_casket", "anm_open_casket");
+  PlayAudio("sfx", "win_mmg");
+}
