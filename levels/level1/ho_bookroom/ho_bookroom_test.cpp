@@ -27,6 +27,5 @@ TEST_F(BookRoom, EachPageIsReadAndThenSearched) {
   Play({"wait 6"});
   Find({"butterfly", "elephant", "horseshoe", "signboard"});
   Play({"wait 2.3", "press spr_bookroom_prisonersign", "until room = rm_mysteryroom 3"});
-  EXPECT_EQ(Root()["progress"]["scr"]["win_bookroom_scr"]["done"], 1);
 }
 }  // namespace

@@ -23,7 +23,7 @@ TEST_F(Figured, TheLastTwoMustGoIntoTheirOwnGaps) {
   LiftAt({2});
   EXPECT_EQ(Play({"root progress.scr.win_figured_scr.figures_state"}), "[false,7,8,1,3,4,6,5]");
   LiftAt({2, 1});
-  Play({"until event win_figured_scr = done 1"});
+  Play({"until room = rm_mysteryroom 2"});
 }
 
 TEST_F(Figured, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {

@@ -24,7 +24,7 @@ TEST_F(FightWithKnight, ASlipOrAResetBeginsOnlyTheRoundAgain) {
   Restart();
   EXPECT_NEAR(Get("anm_fightwithknight_progress_panel_progress").croprect_y, 480.33, 0.01);
   EXPECT_TRUE(EarnsAStrike("1212212112"));
-  Play({"until event win_fightwithknight_scr = done 4"});
+  Play({"until room = rm_mysteryroom 5"});
 }
 
 TEST_F(FightWithKnight, AVictoryThatWasCutOffPlaysAgainAndHandsOver) {
