@@ -107,10 +107,11 @@ class Swimin : public PuzzleScene {
   }
 
   SavedFields Fields() const override {
-    return {{"current_time", 0, Whole(0, FULL_TIME - RUN_UP)},
+    return {{"current_time", 0, Whole(Earliest(), FULL_TIME - RUN_UP)},
             {"current_side", int{CENTER}, Whole(LEFT, RIGHT)},
             {"health", LIVES, Whole(1, LIVES)}};
   }
+  int Earliest() const { return IsReplay() ? -RUN_UP : 0; }  // a replay gets its whole run-up, even from the start
   int Side() const { return Saved("current_side").Int(); }
   int Health() const { return Saved("health").Int(); }
 
@@ -157,7 +158,7 @@ class Swimin : public PuzzleScene {
   }
 
   void ProgressMove() const {
-    double part = 1.0 * current_time_ / FULL_TIME, left = FULL_TIME - current_time_;
+    double part = std::max(0.0, 1.0 * current_time_ / FULL_TIME), left = FULL_TIME - current_time_;
     Animate(MARKER, Key::pos_y, {{0, std::lerp(START_WAY, END_WAY, part)}, {left, END_WAY}});
     Animate(RIVER, Key::color_rgb, {{0, CastleShade(part)}, {left, CastleShade(1)}});
   }
@@ -171,7 +172,7 @@ class Swimin : public PuzzleScene {
       SetArea(barrier, AreaAround({160, 160}));
       Drift(barrier, picture, -500);
     }
-    Save("current_time", std::max(0, ++current_time_ - RUN_UP));
+    Save("current_time", std::max(Earliest(), ++current_time_ - RUN_UP));
     if (current_time_ >= FULL_TIME) Win();
     else StartTimer(STEP_TIMER, 1, [this] { StartBarriers(); });
   }

@@ -32,6 +32,15 @@ TEST_F(River, ABumpCostsOneLifeAndALoadGoesBackTenSteps) {
   EXPECT_TRUE(Get("spr_swimin_barrier_1").res.ends_with("island"));
 }
 
+TEST_F(River, ItsTwinGoesBackBeyondTheStart) {
+  Play({"wait 3"});
+  Restart();
+  Play({"wait 4"});
+  EXPECT_FALSE(Exists("spr_swimin_barrier_1"));
+  Play({"wait 10"});
+  EXPECT_TRUE(Exists("spr_swimin_barrier_1"));
+}
+
 TEST_F(River, TheThirdBumpBeginsAgainEvenInTheMiddleOfALaneChange) {
   DriftTo(13, 175);
   EXPECT_EQ(Saved("health"), "1");
