@@ -36,7 +36,16 @@ std::string Told(const Whereabouts& place) {
   return place.close_up.empty() ? words : words + " > " + place.close_up;
 }
 
-std::string Try(const Move& move) { return move.turn ? TurnByHand(move.object, move.turn) : Command(move.AsCommand()); }
+std::string PutDown(const Move& move) {
+  if (std::string answer = Command("hold " + move.object); answer != "ok") return answer;
+  Command("move " + std::to_string(move.x) + " " + std::to_string(move.y));
+  return Command("release");
+}
+
+std::string Try(const Move& move) {
+  if (move.x) return PutDown(move);
+  return move.turn ? TurnByHand(move.object, move.turn) : Command(move.AsCommand());
+}
 
 // A zone's gate may lead into a puzzle or search instead, until that is won. Answers its event.
 std::string SceneInTheWay(const Whereabouts& place) {

@@ -109,8 +109,24 @@ std::vector<Move> TallRackSolution() {
   return moves;
 }
 
+// Three knots, then the pairs.
+std::vector<Move> CurseSolution() {
+  const int DROPS[][4] = {{1, 5, 400, 150}, {1, 8, 950, 450},  {2, 1, 650, 450},  {2, 5, 200, 300},  {2, 6, 450, 450},
+                          {2, 9, 600, 200}, {2, 10, 100, 300}, {2, 11, 400, 500}, {2, 12, 200, 400}, {3, 1, 800, 150},
+                          {3, 2, 600, 350}, {3, 4, 150, 350},  {3, 6, 600, 250},  {3, 8, 250, 550},  {3, 9, 100, 400}};
+  std::vector<Move> moves;
+  for (auto [knot, rune, x, y] : DROPS)
+    moves.push_back({.object = "obj_removingcurse_game_" + std::to_string(knot) + "_drag_" + std::to_string(rune),
+                     .x = 1.0 * x,
+                     .y = 1.0 * y});
+  for (int rune : {1, 9, 2, 8, 3, 6, 4, 7, 5, 10})
+    moves.push_back({"spr_removingcurse_game_4_rune_" + std::to_string(rune)});
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
     {"win_tallrack", TallRackSolution()},
+    {"win_removingcurse", CurseSolution()},
     {"win_ofleaves", LeavesSolution()},
     {"win_floor", FloorSolution()},
     {"win_fightwithknight", DuelSolution()},

@@ -25,6 +25,7 @@ struct Move {
   double turn = 0;                  // or how far it is dragged round its middle, against the clock
   std::function<bool()> when{};     // in what runs by itself, the moment for it; without an object one only waits
   std::function<bool()> only_if{};  // where the dice decide whether it is needed
+  double x = 0, y = 0;              // the point on the field where it is put down, if not onto something
   std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
 };
 std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there

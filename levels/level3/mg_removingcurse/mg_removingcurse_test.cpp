@@ -1,0 +1,74 @@
+// The last evening: what just isn't untied, what just isn't a pair, the way back, and the way into the credits.
+#include "levels/common/puzzle/puzzle.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class LastEvening : public Game {
+ protected:
+  void Drop(int rune, const std::string& at) {
+    Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 1.3"});
+  }
+  void Turn(std::vector<int> runes) {
+    for (int rune : runes) Play({"press spr_removingcurse_game_4_rune_" + std::to_string(rune), "wait 1.3"});
+  }
+  void Skip() { Play({"wait 100", "press obj_int_button_skip_button", "wait 2"}); }
+  std::string Field(const std::string& name) { return Play({"root progress.std.win_removingcurse." + name}); }
+  bool HallIsLockedOnTheMap() {
+    Play({"press obj_int_button_map_button", "wait 2"});
+    bool locked = Get("spr_map_screen_3_hall_marker_blocked").visible;
+    Play({"key 166", "wait 2"});
+    return locked;
+  }
+  void Enter() {
+    Start("level3", "win_removingcurse");
+    Play({"wait 1", "press gmg_hall_removingcurse", "wait 2"});
+  }
+};
+
+TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
+  Enter();
+  Drop(5, "20 300");
+  Restart();
+  EXPECT_EQ(PositionOnField("spr_removingcurse_game_1_rune_5"), (Point{50, 300}));
+  Drop(5, "400.3 150.7");
+  EXPECT_EQ(Field("game"), "1");
+  auto burns = [](auto& beam) { return beam.starts_with("spr") && Get(Children(beam)[0]).color_r == 1; };
+  EXPECT_EQ(std::ranges::count_if(Children("obj_removingcurse_game_1"), burns), 2);
+  Drop(8, "950.1 450.9");
+  EXPECT_EQ(Field("game"), "2");
+  EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_1");
+}
+
+TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
+  Enter();
+  EXPECT_TRUE(HallIsLockedOnTheMap());
+  EXPECT_EQ(Play({"press 60 640", "wait 2", "room"}), "rm_hall");
+  EXPECT_FALSE(HallIsLockedOnTheMap());
+}
+
+TEST_F(LastEvening, ThePairsEndTheStory) {
+  Enter();
+  for (int knot = 1; knot <= 3; ++knot) Skip();
+  EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_2");
+  Turn({3, 6});
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  Turn({1, 2, 8, 8, 1, 9, 4});
+  Restart();
+  EXPECT_EQ(Field("runes_done"), "[true,false,false,false,false,false,false,false,true,false]");
+  Turn({2, 8, 3, 6, 7, 4, 5, 10});
+  Play({"until event win_removingcurse = done 1", "wait 5"});
+  Restart();  // in the middle of the film, which begins again
+  Play({"until room = rm_credits 90", "wait 1"});
+  EXPECT_EQ(Play({"root progress.std.common.gamewin"}), "true");
+}
+
+TEST_F(LastEvening, TheTwinEndsWithoutTheFilm) {
+  Start("levelscr", "win_removingcurse_scr");
+  for (int stage = 1; stage <= 4; ++stage) {
+    CurrentPuzzle()->Skip();
+    Play({"wait 2"});
+  }
+  EXPECT_EQ(Play({"root progress.scr.win_removingcurse_scr.done"}), "1");
+  EXPECT_FALSE(Exists("mg_removingcurse"));  // the menu has taken over
+}
+}  // namespace

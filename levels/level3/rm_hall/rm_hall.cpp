@@ -1,0 +1,35 @@
+// The Great Hall. Marcus and Damien hold Alessandra back, and the Saltglass's stand is waiting in the sunbeam.
+#include "levels/common/rooms/room_table.hpp"
+#include "levels/common/ways/gates.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic";
+
+void TheyStillHoldHer() {
+  if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
+}
+
+class Hall : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "castleonfire",
+            .rows = {
+                Ambience{"hall_env"},
+                CutScene{.name = "battlefinale",
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 1.4}},
+                                           .sound = "hall_battlefinale",
+                                           .subtitle = "sub_see_battlefinale"}),
+                         .music = DANGER,
+                         .then = [] { KeyTaskAdd("stop"); }},
+                Hooks{.Open = TheyStillHoldHer},
+                UseRow{.item = "relic3",
+                       .play = Plays(GLASS, "use_relic"),
+                       .room = {LastFrame(GLASS, "use_relic"), Enable("gmg_hall_removingcurse")},
+                       .then = [] { GotoMg("removingcurse"); }},
+            }};
+  }
+};
+const ModuleClass<Hall> room("levels/level3/rm_hall/rm_hall");
+}  // namespace
