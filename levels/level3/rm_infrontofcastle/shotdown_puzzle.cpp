@@ -1,0 +1,101 @@
+// The chips' first places, a swap, and how the medallion opens.
+#include "levels/level3/rm_infrontofcastle/shotdown_puzzle.hpp"
+
+#include <algorithm>
+
+#include "platform/platform.hpp"
+#include "shared/cursors.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int COUNT = 12, FIXED = 2;
+constexpr int START[COUNT] = {2, 4, 3, 7, 8, 10, 1, 12, 5, 9, 6, 11};  // the chip's number, place by place
+constexpr double STEP = -0.53;
+
+std::string Chip(int chip) { return "spr_shotdown_mmg_chip" + std::to_string(chip + 1); }
+std::string Holder(int chip) { return "obj_shotdown_mmg_chip" + std::to_string(chip + 1); }
+std::string Light(int chip) { return Chip(chip) + "_add"; }
+
+Value Solved() {
+  Value places = Value::List(COUNT, 0);
+  for (int chip = 0; chip < COUNT; ++chip) places.ItemsToChange()[chip] = chip;
+  return places;
+}
+}  // namespace
+
+// For each chip, how many steps it is turned.
+SavedFields ShotDownPuzzle::Fields() const {
+  Value first = Value::List(COUNT, 0);
+  for (int place = 0; place < COUNT; ++place) first.ItemsToChange()[START[place] - 1] = place;
+  return {{"angle", first, ListOf(COUNT, Whole(0, COUNT - 1))}};
+}
+
+bool ShotDownPuzzle::FitsTogether() const {
+  return Saved("angle").At(FIXED).Int() == FIXED &&
+         std::ranges::is_permutation(Saved("angle").Items(), Solved().Items());
+}
+
+void ShotDownPuzzle::BindPieces() {
+  for (int chip = 0; chip < COUNT; ++chip)
+    Set(Chip(chip), {.input = chip != FIXED,
+                     .event_mdown = [this, chip] { Press(chip); },
+                     .event_menter = [] { ShowCursor(CURSOR_HAND); },
+                     .event_mleave = [] { ShowCursor(CURSOR_DEFAULT); }});
+}
+
+void ShotDownPuzzle::ShowState() {
+  selected_.reset();
+  for (int chip = 0; chip < COUNT; ++chip) {
+    Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
+    Set(Light(chip), {.alp = 0});
+  }
+}
+
+Act ShotDownPuzzle::TurnTo(Value places, double seconds) {
+  for (int chip = 0; chip < COUNT; ++chip)
+    Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, 3}});
+  co_await Wait(0.5);
+}
+
+Act ShotDownPuzzle::Press(int chip) {
+  Locked input;
+  PlayAudio("sfx", "clk_chip8");
+  if (!selected_ || selected_ == chip) {
+    selected_ = selected_ ? std::nullopt : std::optional(chip);
+    co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, 3});
+    co_return;
+  }
+  Value places = Saved("angle");
+  std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
+  PlayAudio("sfx", "chip_replace1");
+  co_await TurnTo(places, 0.5);
+  if (places == Solved()) {
+    co_await Win();
+  } else {
+    Save("angle", places);
+    ShowState();
+  }
+}
+
+void ShotDownPuzzle::Reset() { TurnBack(); }
+
+Act ShotDownPuzzle::TurnBack() {
+  Locked input;
+  SaveResetState();
+  co_await TurnTo(Saved("angle"), 0.3);
+  ShowState();
+}
+
+Act ShotDownPuzzle::Solve() {
+  ShowState();
+  co_await TurnTo(Solved(), 0.3);
+  co_await Win();
+}
+
+Act ShotDownPuzzle::Finale() {
+  PlayAudio("sfx", "open_amu");
+  Animate("obj_shotdown_mmg_chips", Key::alp, {{0.6, 1}, {1.2, 0}});
+  co_await Clip("anm_shotdown_mmg_winitem", "mmg_winitem");
+  PlayAudio("sfx", "win_mmg");
+}

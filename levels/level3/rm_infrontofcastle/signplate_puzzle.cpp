@@ -1,0 +1,99 @@
+// The pairs, a press, and how the plate opens.
+#include "levels/level3/rm_infrontofcastle/signplate_puzzle.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/platform.hpp"
+#include "shared/cursors.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int ROWS = 4, COLUMNS = 4;
+constexpr std::pair<int, int> PAIRS[ROWS] = {{1, 4}, {1, 2}, {2, 3}, {1, 4}};
+constexpr double MEETING_X = 23;  // to either side of the row's middle
+
+std::string Row(int row) { return "obj_signplate_mmg_part" + std::to_string(row); }
+std::string Suffix(int row, int column) { return std::to_string(row) + "_" + std::to_string(column); }
+std::string Button(int row, int column) { return "obj_signplate_mmg_button" + Suffix(row, column); }
+std::string Lit(int row, int column) { return "spr_signplate_mmg_button_light" + Suffix(row, column); }
+std::vector<std::string> Lights(int row) {
+  return {"spr_signplate_mmg_win_light" + std::to_string(row), "obj_signplate_mmg_light_line" + std::to_string(row)};
+}
+
+Callback Focus(int row, int column, bool on) {
+  return [=] {
+    Set("spr_signplate_mmg_button_focus" + Suffix(row, column), {.alp = on ? 0.4 : 0.0});
+    ShowCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
+  };
+}
+}  // namespace
+
+SavedFields SignPlatePuzzle::Fields() const {
+  return {{"stage", 1, Whole(1, ROWS)}, {"pressed", 0, Whole(0, COLUMNS)}};
+}
+
+void SignPlatePuzzle::BindPieces() {
+  for (int row = 1; row <= ROWS; ++row)
+    for (int column = 1; column <= COLUMNS; ++column)
+      Set(Button(row, column), {.event_mdown = [this, column] { Press(column); },
+                                .event_menter = Focus(row, column, true),
+                                .event_mleave = Focus(row, column, false)});
+}
+
+void SignPlatePuzzle::ShowState() {
+  for (int row = 1; row <= ROWS; ++row) {
+    Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
+    for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
+    for (int column = 1; column <= COLUMNS; ++column)
+      Set(Lit(row, column), {.pos_x = 0, .alp = row == Stage() && column == Pressed() ? 1 : 0});
+  }
+}
+
+Act SignPlatePuzzle::Press(int column) {
+  int first = Pressed();
+  if (first == column) co_return;
+  Locked input;
+  PlayAudio("sfx", "clk_chip");
+  co_await Moved(Lit(Stage(), column), Key::alp, At{0.3, 1});
+  Save("pressed", first ? 0 : column);
+  if (!first) co_return;
+  std::pair<int, int> pair = std::minmax(first, column);
+  if (pair == PAIRS[Stage() - 1]) {
+    co_await Join(pair.first, pair.second);
+  } else {
+    PlayAudio("sfx", "wrong_couple");
+    Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, 3}});
+    co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, 3});
+    ShowState();
+  }
+}
+
+Act SignPlatePuzzle::Join(int left, int right) {
+  int row = Stage();
+  PlayAudio("sfx", "signs_collide");
+  for (int column : {left, right}) {
+    double x = column == left ? -MEETING_X : MEETING_X;
+    Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, 3}});
+    Animate(Lit(row, column), Key::alp, {{0.4, 1}, {0.7, 0}});
+  }
+  for (auto& light : Lights(row)) Animate(light, Key::alp, {{0.4, 0}, {0.7, 1}});
+  co_await Wait(0.7);
+  if (row == ROWS) {
+    co_await Win();
+  } else {
+    Save("stage", row + 1);
+    co_await Moved(Row(row + 1), Key::alp, At{0.3, 1});
+    ShowState();
+  }
+}
+
+Act SignPlatePuzzle::Solve() { co_await Win(); }
+
+Act SignPlatePuzzle::Finale() {
+  co_await Moved("obj_signplate_mmg", Key::scale_xy, At{0.3, 0});
+  PlayAudio("sfx", "hide_open3");
+  co_await Clip("anm_signplate_plate", "anm_mmg_open");
+  PlayAudio("sfx", "win_mmg");
+}

@@ -1,0 +1,124 @@
+// The wounded captain. Arrow out, armour off, balm and bandage: then he can speak. His medallion hides a key.
+#include "levels/common/help/texts.hpp"
+#include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
+#include "levels/level3/rm_infrontofcastle/shotdown_puzzle.hpp"
+#include "platform/platform.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+const std::string HEAD = "anm_shotdown_idle", ARROW = "anm_shotdown_removearrow", ARMOUR = "anm_shotdown_removearmor",
+                  BALM = "anm_shotdown_usebottle", BANDAGE = "anm_shotdown_usebandage",
+                  GIFTS = "anm_infrontofcastle_gifts", MEDALLION = "obj_shotdown_mmg", OPENER = "obj_shotdown_open_mmg",
+                  CLOSER = "obj_shotdown_close_mmg", COVER = "anm_shotdown_mmg_use_symbol",
+                  CHIPS = "obj_shotdown_mmg_chips";
+constexpr Point ON_HIS_CHEST = {-22, 12};
+std::string Afar(const std::string& part) { return "spr_infrontofcastle_shotdown_" + part; }
+
+Act HoldMedallion(bool up) {
+  if ((Get(MEDALLION).scale_x > 0) == up) co_return;
+  Animate(MEDALLION, Key::pos_xy, {{0.5, up ? Point{0, 0} : ON_HIS_CHEST, 3}});
+  co_await Moved(MEDALLION, Key::scale_xy, At{0.5, up ? 1.0 : 0.0, 3});
+  Set(MEDALLION, {.input = up});
+}
+Act OpenMedallion() { return HoldMedallion(true); }
+Act ShutMedallion() { return HoldMedallion(false); }
+
+Act ByHand(bool up) {
+  Locked input;
+  co_await HoldMedallion(up);
+}
+
+struct MedallionControls {
+  void Bind(Place&) const {
+    Set(OPENER, {.event_mdown = [] { ByHand(true); }});
+    Set(CLOSER, {.event_mdown = [] { ByHand(false); }});
+  }
+};
+
+Act Tend(std::string animation, std::string clip) {
+  co_await ShutMedallion();
+  PlayClip(HEAD, "wince");
+  co_await Clip(animation, clip);
+  PlayClip(HEAD, "idle");
+}
+Show Tends(std::string animation, std::string clip) {
+  return [=] { return Tend(animation, clip); };
+}
+
+void HoldOutGifts() {
+  Set(GIFTS, {.visible = true});
+  PlayClip(GIFTS, "hand_gives");
+}
+
+Act HearCaptain() {
+  {
+    Locked input;
+    CloseSubRoom();
+    co_await Wait(0.5);
+  }
+  std::vector<Phrase> phrases{{.character = "talk"}, {.func_start = HoldOutGifts}, {}};
+  co_await Talk("woundedcaptain", phrases, "obj_infrontofcastle_shotdown");
+}
+
+void TakeHisGifts() {
+  ShowBbt("bbt_phrase_after_woundedcaptain");
+  Take("flamesymbol");
+  Take("signplatepart2");
+  PlayMusEnv("danger3_mus");
+}
+
+Act LayInBadge() {
+  co_await OpenMedallion();
+  co_await Clip(COVER, "mmg_use_symbol");
+}
+}  // namespace
+
+Zone infrontofcastle::ShotDown() {
+  return {
+      .name = "shotdown",
+      .frame = UNDER_FRAME,
+      .rows = {
+          Coin{22, ""},
+          PickRow{.item = "caduceuspart1", .everywhere = {Plus("caduceus")}},
+          ClickRow{.name = "removearrow",
+                   .event = "clk_removearrow",
+                   .sound = "clk_arrow",
+                   .play = Tends(ARROW, "removearrow"),
+                   .room = {Erase(Afar("arrow"))},
+                   .here = {Enable("obj_shotdown_clk_removearmor"), Erase(ARROW)}},
+          ClickRow{.name = "removearmor",
+                   .event = "clk_removearmor",
+                   .sound = "clk_armour",
+                   .play = Tends(ARMOUR, "removearmor"),
+                   .room = {Erase(Afar("bib"))},
+                   .here = {Enable("obj_shotdown_use_balm"), Enable(OPENER), Erase(ARMOUR)}},
+          UseRow{.item = "balm",
+                 .needs = {"clk_removearmor"},
+                 .play = Tends(BALM, "usebottle"),
+                 .here = {Offer("obj_shotdown_use_bandage"), LastFrame(BALM, "usebottle")}},
+          UseRow{.item = "bandage",
+                 .needs = {"use_balm"},
+                 .play = Tends(BANDAGE, "usebandage"),
+                 .watch = HearCaptain,
+                 .room = {Put(Afar("bandage"), {.alp = 1}), Loop("anm_infrontofcastle_shotdown_head", "idleunarmored")},
+                 .here = {Enable("obj_shotdown_use_captainbadge"), LastFrame(BANDAGE, "usebandage"),
+                          Loop(HEAD, "idleunarmored")},
+                 .then = TakeHisGifts},
+
+          MedallionControls{},
+          UseRow{.item = "captainbadge",
+                 .needs = {"use_bandage"},
+                 .play = LayInBadge,
+                 .here = {Put(MEDALLION, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true}),
+                          Enable(CHIPS), Erase(COVER, OPENER, CLOSER)}},
+          PuzzleRow{.puzzle = std::make_shared<ShotDownPuzzle>(),
+                    .needs = {"use_captainbadge"},
+                    .hint = MEDALLION,
+                    .here = {Erase(CHIPS, "anm_shotdown_mmg_winitem"), Enable("spr_shotdown_beltbagkey")}},
+          PickRow{.item = "beltbagkey", .play = ShutMedallion, .flies_first = true, .here = {Erase(MEDALLION)}},
+          EventRow{.event = "use_gear2", .here = {Reveal("shotdown_gears")}},
+          EventRow{.event = "clk_lever", .here = {Erase("shotdown_bridge")}},
+      }};
+}
