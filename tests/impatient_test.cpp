@@ -66,6 +66,8 @@ const Beginning BEGINNINGS[] = {
     {"level2", "use_cabinetstar"},
     {"level2", "use_ovalpiece"},
     {"level2", "use_flameblade2"},
+    {"level3", "see_battlefinale"},
+    {"level3", "win_removingcurse"},
 };
 
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;
