@@ -68,7 +68,6 @@ TEST_F(LastEvening, TheTwinEndsWithoutTheFilm) {
     CurrentPuzzle()->Skip();
     Play({"wait 2"});
   }
-  EXPECT_EQ(Play({"root progress.scr.win_removingcurse_scr.done"}), "1");
-  EXPECT_FALSE(Exists("mg_removingcurse"));  // the menu has taken over
+  EXPECT_EQ(Play({"room"}), "rm_mysteryroom");
 }
 }  // namespace
