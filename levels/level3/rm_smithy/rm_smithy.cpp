@@ -3,6 +3,8 @@
 
 namespace {
 const std::string STEAM = "anm_furnace_use_water", FIRE = "anm_furnace_fire_static", HOT_GRID = "spr_furnace_grid";
+const std::string IN_THE_COALS = "spr_furnace_hammer3";
+constexpr double COOLED = 0.6;  // of its glow
 const std::string BENT = "spr_anvil_zagl_broken", HAMMER = "anm_anvil_hammer";
 
 std::string Afar(const std::string& part) { return "spr_smithy_" + part; }
@@ -15,6 +17,7 @@ State Cold(const std::string& place) { return Put("spr_" + place + "_cold", {.al
 Act Quench() {
   for (const std::string& hot : {FIRE, HOT_GRID}) Animate(hot, Key::alp, {{0, 1}, {0.7, 1}, {1.7, 0}});
   Animate("spr_furnace_cold", Key::alp, {{0, 0}, {0.7, 0}, {2, 1}});
+  Animate(IN_THE_COALS, Key::color_rgb, {{0, 1}, {0.7, 1}, {2, COOLED}});
   Set(STEAM, {.alp = 1});
   co_await Clip(STEAM, "anm_use_water");
 }
@@ -51,26 +54,28 @@ Zone Grindstone() {
 
 Zone Furnace() {
   const std::string STONE = "vid_furnace_magicstone";
-  return {.name = "furnace",
-          .rows = {
-              Ambience{.sound = "fire_zz_env", .until = "use_bottle"},
-              PickRow{.item = "tongs3", .object = "spr_furnace_tongs", .room = {Erase(Afar("furnace_pasatises"))}},
-              PickRow{.item = "grindstonehandle", .room = {Erase(Afar("furnace_pen"))}},
-              UseRow{.item = "crystalofhellheat",
-                     .play = [=] { return Roll(STONE); },
-                     .room = {Erase(Afar("furnace_lattice")), Reveal(Afar("furnace_grid_light"))},
-                     .here = {Enable("obj_furnace_use_bottle"), Put(HOT_GRID, {.alp = 1}),
-                              Put("spr_furnace_grid_cold", {.alp = 1}), Erase(STONE)},
-                     .refusal = {{"xx_lattice1", Nudges(STONE, {-1, 1})}}},
-              UseRow{.item = "bottle",
-                     .needs = {"use_crystalofhellheat"},
-                     .play = Quench,
-                     .room = {Erase("obj_smithy_blaze", Afar("furnace_grid_light")), Reveal(Afar("furnace_grid_dark")),
-                              Cold("smithy")},
-                     .here = {Enable("spr_furnace_hammer3"), Put(STEAM, {.alp = 1}), LastFrame(STEAM, "anm_use_water"),
-                              Erase(FIRE, HOT_GRID), Cold("furnace")}},
-              PickRow{.item = "hammer3", .room = {Erase(Afar("furnace_hammer2"))}, .here = {Erase(STEAM)}},
-          }};
+  return {
+      .name = "furnace",
+      .rows = {
+          Ambience{.sound = "fire_zz_env", .until = "use_bottle"},
+          PickRow{.item = "tongs3", .object = "spr_furnace_tongs", .room = {Erase(Afar("furnace_pasatises"))}},
+          PickRow{.item = "grindstonehandle", .room = {Erase(Afar("furnace_pen"))}},
+          UseRow{.item = "crystalofhellheat",
+                 .play = [=] { return Roll(STONE); },
+                 .room = {Erase(Afar("furnace_lattice")), Reveal(Afar("furnace_grid_light"))},
+                 .here = {Enable("obj_furnace_use_bottle"), Put(HOT_GRID, {.alp = 1}),
+                          Put("spr_furnace_grid_cold", {.alp = 1}), Erase(STONE)},
+                 .refusal = {{"xx_lattice1", Nudges(STONE, {-1, 1})}}},
+          UseRow{.item = "bottle",
+                 .needs = {"use_crystalofhellheat"},
+                 .play = Quench,
+                 .room = {Erase("obj_smithy_blaze", Afar("furnace_grid_light")), Reveal(Afar("furnace_grid_dark")),
+                          Cold("smithy")},
+                 .here = {Put(IN_THE_COALS, {.color_r = COOLED, .color_g = COOLED, .color_b = COOLED, .input = true}),
+                          Put(STEAM, {.alp = 1}), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID),
+                          Cold("furnace")}},
+          PickRow{.item = "hammer3", .room = {Erase(Afar("furnace_hammer2"))}, .here = {Erase(STEAM)}},
+      }};
 }
 
 Zone Anvil() {
