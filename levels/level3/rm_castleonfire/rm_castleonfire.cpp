@@ -1,0 +1,46 @@
+// The burning castle. The gallery comes down before the hall's door, and only powder will move it.
+#include "levels/level3/rm_castleonfire/castleonfire_zones.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace castleonfire {
+namespace {
+const std::string BLAST = "anm_castleonfire_explosion";
+
+void ComeBackWithPowder() {
+  if (IsEventDone("win_ofcarts") && FirstTime("opn_castleonfire", "mus")) PlayMusEnv("danger_moment_1_mus");
+}
+
+class CastleOnFire : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "infrontofcastle",
+            .rows = {
+                Ambience{"castleonfire_env"},
+                CutScene{.name = "collapse",
+                         .dawn = {{0.5, 1}},
+                         .watch = Watches({.film = "vid_castleonfire_collapse", .spoken = false}),
+                         .room = {Erase("anm_castleonfire_piople1"), Put("obj_castleonfire_debris", {.alp = 1}),
+                                  Put(BLAST, {.alp = 1})},
+                         .music = "tention1_mus",
+                         .then = [] { KeyTaskAdd("inside_castle3"); }},
+                Debris(),
+                CutScene{.name = "explosion1",
+                         .needs = {"use_firebrand"},
+                         .sound = "castleonfire_explosion",
+                         .play = Plays(BLAST, "explosion"),
+                         .room = {Erase(BLAST, "fountain_rubble"), Put("anm_castleonfire_piople", {.alp = 1}),
+                                  OpenWay("grm_castleonfire_hall")},
+                         .then = [] { KeyTaskDone("inside_castle3"); }},
+                Fountain(),
+                Ambience{.sound = "fountain_rm_env", .until_all = {"use_dragonclutch", "use_dragonwing"}},
+                Carts(),
+                Hooks{.Open = ComeBackWithPowder},
+                Pillar(),
+                Morph{"3_1"},
+            }};
+  }
+};
+const ModuleClass<CastleOnFire> room("levels/level3/rm_castleonfire/rm_castleonfire");
+}  // namespace
+}  // namespace castleonfire

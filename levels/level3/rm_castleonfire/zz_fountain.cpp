@@ -1,0 +1,38 @@
+// The Dragon Fountain. With claw and wing back in place it runs dry.
+#include "levels/level3/rm_castleonfire/castleonfire_zones.hpp"
+
+namespace {
+const std::string WATER = "vid_fountain_foreground_water", DRAINING = WATER + "_stop";
+std::string Afar(const std::string& part) { return "spr_castleonfire_fountain_" + part; }
+
+UseRow Limb(std::string item, std::string limb, std::string from_afar) {
+  std::string clip = "water_" + limb, animation = "anm_fountain_" + clip;
+  return {.item = item,
+          .sound = "use_dragonwing_castleonfire",
+          .play = Plays(animation, clip),
+          .room = {Put(Afar(from_afar), {.alp = 1})},
+          .here = {LastFrame(animation, clip)}};
+}
+
+Act Drain() {
+  Delete(WATER);
+  Set(DRAINING, {.alp = 1});
+  co_await Clip(DRAINING, "drain");
+}
+}  // namespace
+
+Zone castleonfire::Fountain() {
+  return {.name = "fountain",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Coin{24, Afar("collect_24")},
+              Ambience{.sound = "fountain_env", .until_all = {"use_dragonclutch", "use_dragonwing"}},
+              PickRow{.item = "captainbadge", .room = {Erase(Afar("inv_captainbadge"))}},
+              PiecesRow{.pieces = {Limb("dragonclutch", "paw", "leg"), Limb("dragonwing", "wing", "wing")},
+                        .sound = "draining_water",
+                        .play = Drain,
+                        .room = {Erase("vid_castleonfire_fountain", Afar("water"))},
+                        .here = {Erase(WATER, DRAINING), Offer("spr_fountain_guardemblem")}},
+              PickRow{"guardemblem"},
+          }};
+}
