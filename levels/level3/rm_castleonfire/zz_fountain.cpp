@@ -2,7 +2,7 @@
 #include "levels/level3/rm_castleonfire/castleonfire_zones.hpp"
 
 namespace {
-const std::string WATER = "vid_fountain_foreground_water", DRAINING = WATER + "_stop";
+const std::string WATER = "obj_fountain_water", DRAINING = "anm_fountain_drain";
 std::string Afar(const std::string& part) { return "spr_castleonfire_fountain_" + part; }
 
 UseRow Limb(std::string item, std::string limb, std::string from_afar) {
