@@ -1,6 +1,7 @@
 // Chooses tasks, goes there, does them, and answers what comes up on the way.
 #include "tests/player.hpp"
 
+#include "interface/int_map/int_map.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/puzzle/puzzle.hpp"
 #include "shared/game_mode.hpp"
@@ -16,6 +17,7 @@
 namespace {
 constexpr double BLINK = 0.05, GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 5;  // seconds
 constexpr int MOST_MOVES = 200, TASKS_TO_A_BREAK = 8;
+const std::string MAP_BUTTON = "obj_int_button_map_button";
 
 bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_collect"); }
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
@@ -174,9 +176,18 @@ void Player::LendWhatIsNeeded(const std::string& event) {
 
 bool Player::StepTowards(const Whereabouts& place) {
   auto step = MoveTowards(place);
-  if (step && step->object.empty()) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
-  if (step) Make(*step);
+  if (step && step->object.empty()) TravelByMap(place);
+  else if (step) Make(*step);
   return step.has_value();
+}
+
+void Player::TravelByMap(const Whereabouts& place) {
+  auto* map = Added<Map>();
+  auto* goal = map ? map->Find(GetObjectName(place.room)) : nullptr;
+  if (!goal || !goal->visit || goal->lock) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
+  std::string marker = goal->Area("_marker");
+  for (auto& object : {MAP_BUTTON + (TakesInput(MAP_BUTTON) ? "" : "_mini"), marker}) Make({object});
+  Settle();  // the map takes its time
 }
 
 void Player::TryWithBareHands(const std::string& event, const std::string& place) {

@@ -59,6 +59,7 @@ class Player : public Game {
   void LetUnbuiltHappen();
   std::string NextTask();                      // "" for none
   bool StepTowards(const Whereabouts& place);  // false when one is there
+  void TravelByMap(const Whereabouts& place);  // where no gates lead
   void Make(const Move& move);
   void TryWithBareHands(const std::string& event, const std::string& place);
   void Collect();

@@ -18,7 +18,7 @@ class Hall : public TableRoom {
             .rows = {
                 Ambience{"hall_env"},
                 CutScene{.name = "battlefinale",
-                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 1.4}},
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 3.2}},
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale"}),
                          .music = DANGER,

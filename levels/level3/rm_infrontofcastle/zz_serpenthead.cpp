@@ -20,7 +20,6 @@ UseRow Part(std::string item, std::string animation, std::string part, Callback 
 Zone infrontofcastle::SerpentHead() {
   return {.name = "serpenthead",
           .frame = UNDER_FRAME,
-          .button = {{-155, -201}},
           .rows = {
               PickRow{.item = "signplatepart1", .room = {Erase(Afar("detal"))}},
               Gear("1", Afar("gear_1")),
