@@ -1,0 +1,26 @@
+// Five rooms of chapter 2, now that the night is in them. They only keep what was not collected then.
+#include "levels/common/rooms/room_table.hpp"
+
+namespace {
+Zone CoinIn(std::string zone, Coin coin) { return {.name = zone, .frame = UNDER_FRAME, .rows = {coin}}; }
+
+class Revisited : public TableRoom {
+  RoomTable Table() override {
+    const std::map<std::string, Rows> LEFT_BEHIND = {
+        {"rm_castleyard3", {CoinIn("carriage3", {10, ""}), Morph{"2_2"}, Keepsake{"2_2"}}},
+        {"rm_firstfloor3", {CoinIn("brushes3", {11}), Morph{"2_3"}}},
+        {"rm_servantsroom3", {CoinIn("tub3", {12}), CoinIn("bloodpouring3", {13}), Morph{"2_5"}, Keepsake{"2_3"}}},
+        {"rm_alessandraschamber3", {CoinIn("pedestal3", {14}), Morph{"2_1"}, Keepsake{"2_1"}}},
+        {"rm_treasury3", {CoinIn("reliquary3", {16, "spr_treasury3_collect"}), Morph{"2_6"}}},
+    };
+    Rows rows = LEFT_BEHIND.at(Name());
+    rows.push_back(Ambience{Name().substr(3) + "_env"});
+    return {.rows = rows};
+  }
+};
+const ModuleClass<Revisited> yard("levels/level3/rm_castleyard3/rm_castleyard3"),
+    first_floor("levels/level3/rm_firstfloor3/rm_firstfloor3"),
+    servants_room("levels/level3/rm_servantsroom3/rm_servantsroom3"),
+    chamber("levels/level3/rm_alessandraschamber3/rm_alessandraschamber3"),
+    treasury("levels/level3/rm_treasury3/rm_treasury3");
+}  // namespace
