@@ -124,11 +124,21 @@ std::vector<Move> CurseSolution() {
   return moves;
 }
 
+// Each leg is pegged out, then sailed.
+std::vector<Move> JourneySolution() {
+  return Presses("spr_journey_buttons_", {"left",  "down", "stop", "down",  "down",  "down",  "left", "left", "left",
+                                          "down",  "play", "stop", "down",  "down",  "right", "stop", "stop", "right",
+                                          "right", "down", "down", "right", "right", "down",  "play"});
+}
+
 const Solutions SOLUTIONS = {
     {"win_tallrack", TallRackSolution()},
     {"win_removingcurse", CurseSolution()},
     {"win_ofleaves", LeavesSolution()},
     {"win_floor", FloorSolution()},
+    {"win_journey", JourneySolution()},
+    {"win_entrering",
+     Presses("spr_entrering_plate", {"1", "2", "2", "4", "3", "6", "4", "8", "5", "9", "7", "8", "8", "9"})},
     {"win_fightwithknight", DuelSolution()},
     {"win_smithbag", SmithbagSolution()},
     {"win_drape",

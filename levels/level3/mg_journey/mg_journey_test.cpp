@@ -1,0 +1,38 @@
+// The Sea Road: what ends a voyage, and what is kept of it.
+#include "tests/game.hpp"
+
+namespace {
+class Journey : public Game {
+ protected:
+  void Peg(std::string moves) {
+    const std::map<char, std::string> BUTTONS = {
+        {'l', "left"}, {'r', "right"}, {'u', "up"}, {'d', "down"}, {'s', "stop"}};
+    for (char move : moves) Play({"press spr_journey_buttons_" + BUTTONS.at(move), "wait 0.1"});
+  }
+  std::string StageAfter(std::string moves) {
+    Peg(moves);
+    Play({"press spr_journey_buttons_play", "wait 12"});
+    EXPECT_TRUE(Children("obj_journey_queue").empty());
+    return Play({"root progress.scr.win_journey_scr.stage"});
+  }
+};
+
+TEST_F(Journey, OnlyAnUntouchedShipThatEndsOnTheGoalGoesOn) {
+  Start("levelscr", "win_journey_scr");
+  EXPECT_EQ(StageAfter("lddddllld"), "1") << "without the pause";
+  EXPECT_EQ(StageAfter("ldsdddllldu"), "1") << "on past the goal";
+  EXPECT_EQ(Get("spr_journey_pers").pos_x, 630);
+  EXPECT_EQ(StageAfter("ldrdddllld" + std::string(10, 'd') + "u"), "2") << "land and edge hold it; no 21st move";
+  SameAfterLoad({"spr_journey_pers", "obj_journey_krakens2"}, "the second leg");
+  EXPECT_EQ(Get("obj_journey_back").pos_y, -505);
+}
+
+TEST_F(Journey, AKrakenEndsTheVoyageOfAShipThatWaitsAtTheShore) {
+  Start("levelscr", "win_journey_scr");
+  Peg("rdddrssssssss");
+  Play({"press spr_journey_buttons_play", "wait 2.6"});
+  EXPECT_TRUE(Children("obj_journey_queue").empty());
+  Play({"wait 1", "press spr_journey_buttons_left"});
+  EXPECT_EQ(Get("spr_journey_kraken1").pos_x, 207);
+}
+}  // namespace
