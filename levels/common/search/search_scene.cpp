@@ -35,8 +35,8 @@ void SearchScene::PreOpen() {
 }
 
 void SearchScene::PreClose() {
+  PlayScene::PreClose();  // its hook may still make a find
   Pause();
-  PlayScene::PreClose();
 }
 
 void SearchScene::Close() {

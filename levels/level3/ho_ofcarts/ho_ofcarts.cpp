@@ -1,4 +1,6 @@
 // The chained carts: eight things by their outlines, six that keep changing their shape, and the powder keg last.
+#include <algorithm>
+
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
@@ -73,7 +75,7 @@ class ChainedCarts : public SearchScene {
   void Found(const Find& find) override {
     if (auto at = std::ranges::find(OUTLINED, find.task); at != OUTLINED.end()) {
       Save("task_check", static_cast<int>(at - OUTLINED.begin()), 1);
-      Animate(Outline(find.task), Key::scale_xy, {{0, 1, 1}, {0.1, 1.01, 1.01}, {0.4, 0, 0}}, [this] {
+      Animate(Outline(find.task), Key::scale_xy, {{0, 1}, {0.1, 1.01}, {0.4, 0}}, [this] {
         if (FindsMade() == OUTLINES) StartMorphTask();
       });
     } else if (!IsWon()) {

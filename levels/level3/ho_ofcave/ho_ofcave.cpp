@@ -42,7 +42,7 @@ class Cave : public SearchScene {
     Set(Holder(task), {.pos_x = from.x, .pos_y = from.y, .input = false});
     Attach(Thing(task), Holder(task));
     Set(Thing(task), {.pos_x = 0, .pos_y = 0, .input = false});
-    Animate(Thing(task), Key::scale_xy, {{0, 1, 1}, {0.2, 1.2, 1.2}, {0.6, 0.6, 0.6}});
+    Animate(Thing(task), Key::scale_xy, {{0, 1}, {0.2, 1.2}, {0.6, 0.6}});
     PlayAudio("sfx", "clk_hidden_object");
     flying_.insert(task);
     Carry(Transport::scene_to_inventory, Holder(task), Frame(task), {}, [this, task] { Land(task, false); });

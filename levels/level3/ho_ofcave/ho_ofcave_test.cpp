@@ -14,7 +14,8 @@ TEST_F(Cave, ThingsCountOnceWhenTheyLandOrThePlayerLeaves) {
   Start("level3", "opn_ofcave", "advanced");
   GotoRoom("ho_ofcave");
   Play({"wait 2"});
-  for (auto thing : {"candle", "coins", "fur", "hauberk", "helm", "leaf", "leather", "pen", "potion", "rose", "scallop"})
+  for (auto thing :
+       {"candle", "coins", "fur", "hauberk", "helm", "leaf", "leather", "pen", "potion", "rose", "scallop"})
     EXPECT_TRUE(Takes(thing)) << thing;
   EXPECT_FALSE(Takes("scallop"));
   GotoRoom("rm_harbor");
