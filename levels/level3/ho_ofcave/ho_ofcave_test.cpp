@@ -18,7 +18,7 @@ TEST_F(Cave, ThingsCountOnceWhenTheyLandOrThePlayerLeaves) {
        {"candle", "coins", "fur", "hauberk", "helm", "leaf", "leather", "pen", "potion", "rose", "scallop"})
     EXPECT_TRUE(Takes(thing)) << thing;
   EXPECT_FALSE(Takes("scallop"));
-  GotoRoom("rm_harbor");
+  GotoRoom("rm_infrontofcastle");
   EXPECT_EQ(EventRecord("win_ofcave")["found"].Size(), 11u);
   Play({"wait 2"});
   GotoRoom("ho_ofcave");
