@@ -2,6 +2,7 @@
 #include "shared/cheater/way.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 #include <map>
 
@@ -49,9 +50,21 @@ std::string GateOfZone(const std::string& zone, const std::string& outer) {
   return GateName(outer, zone);
 }
 
+// In a scene that scrolls sideways: the arrow that brings a thing in between the arrows.
+std::optional<Move> ScrollTowards(const std::string& object) {
+  constexpr double CLEAR = 400;
+  std::string arrows = "obj_" + GetObjectName(GetCurrentRoom()) + "_arrow_";
+  if (!Exists(arrows + "lft") || !IsBelow(object, GetCurrentRoom())) return {};
+  double aside = PositionOnField(object).x - 512;
+  std::string arrow = arrows + (aside < 0 ? "lft" : "rgt");
+  if (std::abs(aside) <= CLEAR || !TakesInput(arrow)) return {};
+  return Move{arrow};
+}
+
 // What can be carried goes to the next spot; else every spot wants a press.
 std::vector<Move> MovesOf(const HoHint& hint) {
   auto& spots = hint.spots;
+  if (auto scroll = ScrollTowards(spots.back().object)) return {*scroll};
   if (spots.size() > 1 && Get(spots[0].object).drag) return {{spots[0].object, spots[1].object}};
   std::vector<Move> presses;
   for (auto& spot : spots) presses.push_back({spot.object});
@@ -105,7 +118,10 @@ std::optional<Move> MoveTowards(const Whereabouts& place) {
   auto [astray, next] = std::ranges::mismatch(here.zones, place.zones);
   if (astray != here.zones.end()) return Move{std::string(ZONE_CLOSE_BUTTON) + here.zones.back()};
   if (!in_room) return Move{GateTowards(place.room)};
-  if (next != place.zones.end()) return Move{GateOfZone(*next, here.zones.empty() ? here.room : here.zones.back())};
+  if (next != place.zones.end()) {
+    std::string gate = GateOfZone(*next, here.zones.empty() ? here.room : here.zones.back());
+    return ScrollTowards(gate).value_or(Move{gate});
+  }
   if (here.close_up != place.close_up) return Move{place.close_up};
   return {};
 }

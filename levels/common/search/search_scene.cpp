@@ -15,7 +15,26 @@
 
 namespace {
 constexpr int KEY_SPACE = 32;
+
+std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
+  std::string flier = thing + "_fly";
+  Create(kind, flier, holder);
+  Point from = PositionOnField(thing);
+  Set(flier, {.pos_x = from.x, .pos_y = from.y, .input = false});
+  for (std::string effect : {"smoke", "flash"}) {
+    std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;
+    Create(Kind::pfx, emitter, flier);
+    Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
+  }
+  return flier;
 }
+
+Act Land(std::string flier, std::string place) {
+  Until landing([&](Callback end) { Carry(Transport::scene_to_inventory, flier, place, {}, std::move(end)); });
+  co_await landing;
+  Delete(flier);
+}
+}  // namespace
 
 void SearchScene::Init() {
   table_ = Table();
@@ -60,18 +79,16 @@ void SearchScene::ShowPictures() {
 }
 
 Act FlySparks(std::string thing, std::string place, std::string holder) {
-  std::string sparks = thing + "_fly";
-  Create(Kind::obj, sparks, holder);
-  Point from = PositionOnField(thing);
-  Set(sparks, {.pos_x = from.x, .pos_y = from.y, .input = false});
-  for (std::string effect : {"smoke", "flash"}) {
-    std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;
-    Create(Kind::pfx, emitter, sparks);
-    Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
-  }
-  Until landing([&](Callback end) { Carry(Transport::scene_to_inventory, sparks, place, {}, std::move(end)); });
-  co_await landing;
-  Delete(sparks);
+  std::string sparks = MakeFlier(Kind::obj, thing, holder);
+  co_await Land(sparks, place);
+}
+
+Act ItemFlyAnim(std::string thing, std::string place, std::string picture) {
+  std::string flier = MakeFlier(Kind::spr, thing, "int_top");
+  Set(flier, {.pos_z = 1000, .res = picture});
+  Animate(thing, Key::scale_xy, {{0.3, 0}});
+  co_await Moved(flier, Key::scale_xy, At{0, 0}, At{0.3, 1});
+  co_await Land(flier, place);
 }
 
 void SearchScene::HideList() { TaskPanelHide(); }

@@ -29,6 +29,8 @@ struct SearchTable {
 
 // Sparks, <thing>_fly under `holder`, fly from a found thing to its place in the list.
 Act FlySparks(std::string thing, std::string place, std::string holder);
+// The thing shrinks away, and a picture flies with those sparks.
+Act ItemFlyAnim(std::string thing, std::string place, std::string picture);
 
 class SearchScene : public PlayScene, public Search {
  public:

@@ -1,0 +1,55 @@
+// The window scrolls, and its twin is played by the hint, with a splinter that narrowly misses and eyes to swap.
+#include "shared/interface/tasks.hpp"
+#include "tests/player.hpp"
+
+namespace {
+class ShopWindow : public Player {
+ protected:
+  void SetUp() override {
+    Player::SetUp();
+    Start("levelscr", "opn_ofshopwindow_scr", "advanced");
+    Play({"wait 2"});
+  }
+  static double Offset() { return Get("obj_ofshopwindow_move_obj").pos_x; }
+  static Value Saved(const char* field) { return Root()["progress"]["scr"]["win_ofshopwindow_scr"][field]; }
+  void FollowHintUntil(const char* field) {
+    for (int moves = 0; !Saved(field).Bool(); ++moves) {
+      ASSERT_LT(moves, 200);
+      for (auto& move : MovesFor("win_ofshopwindow_scr")) Play({move.AsCommand(), "wait 2.5"});
+    }
+  }
+};
+
+TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
+  Play({"press obj_ofshopwindow_arrow_rgt", "wait 1"});
+  EXPECT_EQ(Offset(), -400);
+  Play({"press obj_ofshopwindow_arrow_lft", "wait 1"});
+  EXPECT_FALSE(TakesInput("spr_ofshopwindow_key"));
+  for (std::string thing : {"book", "candle", "scales", "eye1", "glass1", "glass2"})
+    Play({"press spr_ofshopwindow_" + thing, "wait 2.5"});
+  Play({"press obj_int_button_hint_button", "wait 5"});
+  EXPECT_LT(Offset(), -400);
+  EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);
+}
+
+TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
+  FollowHintUntil("use_glass");
+  for (double miss : {51, 49}) {
+    Point gap = PositionOnField("obj_debrisshopwindow_splinter1_hnt");
+    Play({"hover spr_debrisshopwindow_splinter1"});
+    PointerPress(PointerPosition());
+    PointerMove({gap.x + miss, gap.y});
+    PointerRelease({gap.x + miss, gap.y});
+    Play({"wait 1"});
+    EXPECT_EQ(Saved("used_glass").At(0).Bool(), miss < 50);
+  }
+  FollowHintUntil("use_eyes");
+  for (int eye : {3, 3, 1, 5}) Play({"press spr_ofshopwindow_mg_eye" + std::to_string(eye), "wait 1"});
+  EXPECT_EQ(Saved("eye_pos"), Value(Value::List{1, 2, 7, 8, 4, 10, 9, 3, 6, 5}));
+  Restart();
+  Play({"wait 2"});
+  FollowHintUntil("win_eyes");
+  EXPECT_FALSE(Exists("spr_ofshopwindow_bank_cover"));
+  EXPECT_EQ(Command("missing"), "ok");
+}
+}  // namespace
