@@ -66,6 +66,8 @@ const Beginning BEGINNINGS[] = {
     {"level2", "use_cabinetstar"},
     {"level2", "use_ovalpiece"},
     {"level2", "use_flameblade2"},
+    {"level3", "opn_ofshopwindow"},
+    {"level3", "opn_secretroom"},
     {"level3", "see_battlefinale"},
     {"level3", "win_removingcurse"},
 };
