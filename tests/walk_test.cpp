@@ -132,6 +132,8 @@ std::vector<Move> JourneySolution() {
 }
 
 const Solutions SOLUTIONS = {
+    {"win_lighthouseentrance", Presses("spr_lighthouseentrance_star",
+                                       {"5", "10", "15", "12", "9", "8", "11", "16", "18", "19", "14", "9", "4", "1"})},
     {"win_tallrack", TallRackSolution()},
     {"win_removingcurse", CurseSolution()},
     {"win_ofleaves", LeavesSolution()},

@@ -36,6 +36,11 @@ void HandOverTo(std::string_view level, std::string_view room) {
   else LevelSwitch("menu", "game");
 }
 
+void ShowPetLocked() {
+  PetAdd("cat", "lock");
+  PetInput(false, true);
+}
+
 void ShowPetButton() {
   if (HasPet()) PetSetStyle("normal");
   PetInput(HasPet(), !HasPet());

@@ -9,4 +9,5 @@ void StartChapter(Chapter chapter, std::string_view parameter);
 // The chapter is over, and the story goes on in this room of the next one.
 void HandOverTo(std::string_view level, std::string_view room);
 void BringPetAlong();  // into a later chapter
+void ShowPetLocked();  // where it is still to be found
 void ShowPetButton();  // awake and beside a smaller map button, or asleep for one who has no cat

@@ -233,7 +233,7 @@ void ClickRow::Bind(Place& place) const {
 }
 
 void PetRow::Bind(Place& place) const {
-  std::string event = "use_pet" + std::to_string(number);
+  std::string event = "use_pet" + (number ? std::to_string(number) : "");
   std::string for_cat = Or(by_cat.area, place.Object("obj", "use_pet")),
               for_hand = Or(by_hand.area, place.Object("obj", "clk_pet"));
   HintRow& hint = place.Hint(event, HintRow::click);

@@ -124,7 +124,7 @@ struct PetRow {
     std::string area{};
     Show play{};
   };
-  int number;
+  int number = 0;  // 0: the event has none
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   std::vector<std::string> gate_needs{};  // before the cat in hand opens the zone

@@ -1,4 +1,5 @@
 // The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
+#include "levels/common/chapter_start.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/level1/rm_shore/shore_zones.hpp"
 #include "shared/interface/overlays.hpp"
@@ -19,11 +20,6 @@ PickRow Petal(PickRow pick) {
 }
 
 namespace {
-void ShowPetLocked() {
-  PetAdd("cat", "lock");
-  PetInput(false, true);
-}
-
 class Shore : public TableRoom {
   RoomTable Table() override {
     return {
