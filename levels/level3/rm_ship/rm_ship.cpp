@@ -2,6 +2,7 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -48,6 +49,11 @@ Act TakeLeave() {
   co_await Talk("beforeleaving", phrases, CALUM);
 }
 
+// We have cast off, and no gate leads to the chart.
+void BackToSea() {
+  if (IsEventDone("use_fixedlocket") && !IsEventDone("win_journey")) GotoMg("journey");
+}
+
 class Ship : public TableRoom {
   RoomTable Table() override {
     ViewAt(WIDE, WIDE_SCALE)();
@@ -77,6 +83,7 @@ class Ship : public TableRoom {
                 PickRow{.item = "bevellocket", .needs = {"see_meetingkalum"}},
                 PickRow{.item = "smithykey", .needs = {"see_meetingkalum"}},
                 UseRow{.item = "fixedlocket", .watch = TakeLeave, .then = [] { GotoMg("journey"); }},
+                Hooks{.Open = BackToSea},
                 Morph{"3_6"},
             }};
   }
