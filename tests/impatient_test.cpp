@@ -68,6 +68,7 @@ const Beginning BEGINNINGS[] = {
     {"level2", "use_flameblade2"},
     {"level3", "opn_ofshopwindow"},
     {"level3", "opn_secretroom"},
+    {"level3", "win_journey"},
     {"level3", "see_battlefinale"},
     {"level3", "win_removingcurse"},
 };

@@ -9,7 +9,7 @@ void PrintTo(const ReplayScene& twin, std::ostream* out) { *out << twin.chapter;
 
 namespace {
 // These run by themselves, or keep nothing of a try.
-const std::set<std::string> BEGIN_ANEW = {"mg_swimin", "mg_journey", "mg_ofchest_ext"};
+const std::set<std::string> BEGIN_ANEW = {"mg_swimin", "mg_ofchest_ext"};
 struct Break {};
 
 class Replay : public Player, public testing::WithParamInterface<ReplayScene> {
