@@ -143,6 +143,7 @@ const Solutions SOLUTIONS = {
      Presses("spr_entrering_plate", {"1", "2", "2", "4", "3", "6", "4", "8", "5", "9", "7", "8", "8", "9"})},
     {"win_fightwithknight", DuelSolution()},
     {"win_smithbag", SmithbagSolution()},
+    {"win_boxwithoctopus", Presses("spr_boxwithoctopus_mmg_part_", {"2", "1", "4", "2", "3", "4"})},
     {"win_drape",
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},

@@ -1,0 +1,71 @@
+// Plays the items of the bonus chapter that hold others, where the walk doesn't go: near misses, wrong orders, early
+// exits.
+#include "levels/common/rooms/states.hpp"
+#include "platform/platform.hpp"
+#include "shared/progress.hpp"
+#include "tests/close_ups.hpp"
+
+namespace {
+class PirateItems : public CloseUps {
+ protected:
+  void Load(const std::string& step) {
+    SameAfterLoad({"deploy_inv_" + open_}, step, [&] { Open(open_); });
+  }
+  void PressEnamels(std::string_view parts) {
+    for (char part : parts) Play({std::string("press spr_boxwithoctopus_mmg_part_") + part, "wait 0.8"});
+  }
+  bool IsLit() { return Get("inv_" + open_ + "_plus").res.ends_with("plus"); }
+};
+
+TEST_F(PirateItems, BoxOpensOnlyWithAllFourEnamelsHome) {
+  Start("levelext", "use_pieceofeye2", "advanced");
+  Open("boxwithoctopus");
+  Use("pieceofeye", "pieceofeye2");
+  PressEnamels("332142");
+  Load("two at home");
+  EXPECT_FALSE(IsEventDone("win_boxwithoctopus"));
+  PressEnamels("34");
+  Play({"wait 3"});
+  Load("open");
+  Close();
+  EXPECT_TRUE(IsInBar("inv_lens"));
+}
+
+TEST_F(PirateItems, CompassKeepsWhatIsInItsLidAndSaysSo) {
+  Start("levelext", "use_southsymbol", "advanced");
+  Open("compass");
+  Plus("compass")();
+  Use("westsymbol");
+  Use("southsymbol");
+  Load("two directions");
+  Plus("compass")();
+  Use("northsymbol");
+  Play({"press spr_compass_birdsymbol", "wait 2"});
+  Close();
+  EXPECT_TRUE(IsLit());
+  Open("compass");
+  Play({"press spr_compass_latchhandle", "wait 2"});
+  EXPECT_FALSE(IsLit());
+  Load("empty lid");
+  Use("compassarrow");
+  Close();
+  EXPECT_TRUE(IsInBar("inv_captainsignet"));
+  EXPECT_FALSE(IsInBar("inv_compass"));
+}
+
+TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
+  struct Case {
+    std::string holder, first_event, item, place;
+  };
+  for (auto& [holder, first_event, item, place] :
+       {Case{"boxwithoctopus", "get_pieceofeye2", "pieceofeye", "pieceofeye2"},
+        Case{"bucksaw", "use_sawblade", "hone", "sawblade"},
+        Case{"shipinabottle", "use_hammer_ext", "smallpillars", "hammer_ext"}}) {
+    Start("levelext", first_event, "advanced");
+    Open(holder);
+    Use(item, place);
+    Close();
+    EXPECT_TRUE(IsInBar("inv_" + item) && IsInBar("inv_" + holder)) << holder;
+  }
+}
+}  // namespace

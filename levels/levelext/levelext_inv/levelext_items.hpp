@@ -1,0 +1,13 @@
+// The items of the bonus chapter that hold others, one file each.
+#pragma once
+#include "levels/common/items/holder_item.hpp"
+
+namespace levelext {
+Holder BoxWithOctopus();
+Holder Bucksaw();
+Holder DoctorsGripsack();
+Holder ShipInABottle();
+Holder Compass();
+Holder SeaKingBox();
+Holder Magnet();
+}  // namespace levelext

@@ -1,0 +1,21 @@
+// The Sea King's box: with the black diamond back in his crown he gives up the prisoner's emblem.
+#include "levels/levelext/levelext_inv/levelext_items.hpp"
+
+namespace {
+const std::string BOX = "anm_seakingbox_box", SPARKLE = "gfx_seakingbox_prisonersemblem";
+}
+
+Holder levelext::SeaKingBox() {
+  return {.name = "seakingbox",
+          .rows = {
+              UseRow{.item = "blackdiamond",
+                     .play = Plays(BOX, "cover_open"),
+                     .everywhere = {Erase("spr_inv_seakingbox"), Reveal("inv_seakingbox_open"),
+                                    Reveal("inv_seakingbox_emblem")},
+                     .here = {LastFrame(BOX, "cover_open"), Offer("spr_seakingbox_prisonersemblem"), Offer(SPARKLE)},
+                     .refusal = {{.sound = "xx_casket1",
+                                  .play = Plays(BOX, "hh"),
+                                  .text = "bbt_seakingbox_use_blackdiamond"}}},
+              PickRow{.item = "prisonersemblem", .needs = {"use_blackdiamond"}, .everywhere = {Erase(SPARKLE)}},
+          }};
+}
