@@ -148,6 +148,7 @@ const Solutions SOLUTIONS = {
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},
     {"win_stores", StoresSolution()},
+    {"win_eagle", Presses("obj_eagle_mmg_item_", {"2", "1", "2", "3", "4", "1", "3"})},
     {"win_signplate", Presses("obj_signplate_mmg_button", {"1_1", "1_4", "2_1", "2_2", "3_3", "3_2", "4_1", "4_4"})},
     {"win_shotdown", Presses("spr_shotdown_mmg_chip", {"1", "2", "2", "4", "4", "7", "5", "8", "6", "10", "8", "12",
                                                        "9", "12", "10", "12", "11", "12"})},

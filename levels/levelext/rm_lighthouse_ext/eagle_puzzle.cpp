@@ -1,0 +1,95 @@
+// The five cells, a move, the glow of a piece that is home, and how the breast opens.
+#include "levels/levelext/rm_lighthouse_ext/eagle_puzzle.hpp"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "platform/platform.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int CELLS = 5, PIECES = 4, FREE = 0;
+using Layout = std::array<int, CELLS>;  // the piece on each cell
+constexpr Layout START = {2, 4, 0, 1, 3}, SOLVED = {3, 1, 0, 2, 4};
+constexpr Point SPOTS[CELLS] = {{-87, -90}, {87, -90}, {0, 0}, {-87, 90}, {87, 90}};
+
+std::string Piece(int piece) { return "obj_eagle_mmg_item_" + std::to_string(piece); }
+std::string Glow(int piece) { return "spr_eagle_mmg_item_" + std::to_string(piece) + "_clone"; }
+int CellOf(const Layout& layout, int piece) {
+  return static_cast<int>(std::ranges::find(layout, piece) - layout.begin());
+}
+// All are, but for the corners that face each other across the middle.
+bool AreJoined(int one, int other) { return one + other != CELLS - 1; }
+
+Layout Read(const Value& items) {
+  Layout layout;
+  for (int cell = 0; cell < CELLS; ++cell) layout[cell] = items.At(cell).Int();
+  return layout;
+}
+
+Value Written(const Layout& layout) {
+  Value items = Value::List(CELLS, FREE);
+  std::ranges::copy(layout, items.ItemsToChange().begin());
+  return items;
+}
+
+void Lay(const Layout& layout) {
+  for (int piece = 1; piece <= PIECES; ++piece) {
+    Point spot = SPOTS[CellOf(layout, piece)];
+    Set(Piece(piece), {.pos_x = spot.x, .pos_y = spot.y});
+  }
+}
+
+void Light(const Layout& layout) {
+  bool newly_lit = false;
+  for (int piece = 1; piece <= PIECES; ++piece) {
+    bool is_home = CellOf(layout, piece) == CellOf(SOLVED, piece);
+    double glow = Get(Glow(piece)).alp;
+    newly_lit |= is_home && glow < 1;
+    Animate(Glow(piece), Key::alp, {{0, glow, EASE_BOTH}, {0.3, is_home ? 1.0 : 0.0, EASE_BOTH}});
+  }
+  if (newly_lit) PlayAudio("sfx", "light5");
+}
+}  // namespace
+
+SavedFields EaglePuzzle::Fields() const { return {{"items", Written(START), ListOf(CELLS, Whole(FREE, PIECES))}}; }
+
+bool EaglePuzzle::FitsTogether() const { return std::ranges::is_permutation(Read(Saved("items")), START); }
+
+void EaglePuzzle::BindPieces() {
+  for (int piece = 1; piece <= PIECES; ++piece) Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
+}
+
+void EaglePuzzle::ShowState() {
+  Lay(Read(Saved("items")));
+  Light(Read(Saved("items")));
+}
+
+Act EaglePuzzle::Slide(int piece) {
+  Layout layout = Read(Saved("items"));
+  int from = CellOf(layout, piece), to = CellOf(layout, FREE);
+  if (!AreJoined(from, to)) co_return;
+  Locked input;
+  PlayAudio("sfx", "chip_replace2");
+  co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.5, SPOTS[to], EASE_BOTH});
+  std::swap(layout[from], layout[to]);
+  Light(layout);
+  if (layout == SOLVED) co_await Win();
+  else Save("items", Written(layout));
+}
+
+Act EaglePuzzle::Solve() {
+  Animate("obj_eagle_mmg_items", Key::alp, {{0, 1, EASE_BOTH}, {0.3, 0, EASE_BOTH}, {0.6, 1, EASE_BOTH}});
+  co_await Wait(0.3);
+  Lay(SOLVED);
+  co_await Wait(0.9);
+  co_await Win();
+}
+
+Act EaglePuzzle::Finale() {
+  co_await Moved("obj_eagle_mmg", Key::scale_xy, At{0, 1, EASE_BOTH}, At{0.6, 0, EASE_BOTH});
+  PlayAudio("sfx", "hide_open7");
+  co_await Clip("anm_eagle_mmg", "anm_mmg_open");
+}

@@ -1,0 +1,30 @@
+// What the walk leaves out in the old lighthouse: a wrong move on the eagle's lock, a break, and a reset.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class OldLighthouse : public Game {};
+
+TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
+  auto slide = [this](std::string pieces) {
+    for (char piece : pieces) Play({std::string("press obj_eagle_mmg_item_") + piece, "wait 1"});
+  };
+  Start("levelext", "win_eagle", "advanced");
+  Play({"press gzz_lighthouse_ext_eagle", "wait 2"});
+  slide("23");  // the second faces the free corner
+  EXPECT_EQ(Get("obj_eagle_mmg_item_3").pos_x, 87);
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_EQ(Get("obj_eagle_mmg_item_2").pos_x, -87);
+
+  slide("212341");
+  Restart();
+  Play({"press gzz_lighthouse_ext_eagle", "wait 3"});
+  EXPECT_EQ(Get("spr_eagle_mmg_item_4_clone").alp, 1);
+  EXPECT_EQ(Get("spr_eagle_mmg_item_3_clone").alp, 0);
+  EXPECT_FALSE(IsEventDone("win_eagle"));
+  slide("3");
+  Play({"wait 3", "press spr_eagle_sailorbadge", "wait 2"});
+  EXPECT_TRUE(IsInBar("inv_sailorbadge"));
+  EXPECT_EQ(Command("missing"), "ok");
+}
+}  // namespace
