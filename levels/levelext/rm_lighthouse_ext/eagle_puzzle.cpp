@@ -5,6 +5,7 @@
 #include <array>
 #include <string>
 
+#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -59,7 +60,10 @@ SavedFields EaglePuzzle::Fields() const { return {{"items", Written(START), List
 bool EaglePuzzle::FitsTogether() const { return std::ranges::is_permutation(Read(Saved("items")), START); }
 
 void EaglePuzzle::BindPieces() {
-  for (int piece = 1; piece <= PIECES; ++piece) Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
+  for (int piece = 1; piece <= PIECES; ++piece) {
+    Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
+    CursorOver(Piece(piece), CURSOR_HAND);
+  }
 }
 
 void EaglePuzzle::ShowState() {

@@ -37,27 +37,30 @@ Act OpenUpperBars() {
 }
 
 Zone BarredNiche() {
-  return {.name = "barsinwall",
-          .rows = {
-              PickRow{.item = "step2", .counts_as = "step", .room = {Erase(Afar("barsinwall_bar_2"))}},
-              PickRow{.item = "magnet", .room = {Erase(Afar("barsinwall_magnet"))}},
-              PiecesRow{.pieces = {Shell("1"), Shell("2")},
-                        .sound = "open_lattice1",
-                        .play = OpenUpperBars,
-                        .room = {Erase(Afar("barsinwall_lattice2"), Afar("barsinwall_shell_1"), Afar("barsinwall_shell_2")), Reveal(Afar("barsinwall_upper_open"))},
-                        .here = {Enable("spr_barsinwall_sawblade"), Reveal("anm_barsinwall_up"),
-                                 LastFrame("anm_barsinwall_up"), Erase("anm_barsinwall_up_hh")},
-                        .refusal = {{"xx_lattice", Plays("anm_barsinwall_up_hh", "anm_up_hh")}}},
-              PickRow{.item = "sawblade", .everywhere = {Plus("bucksaw")}, .room = {Erase(Afar("barsinwall_saw"))}},
-              PiecesRow{.pieces = {Swimmer("shark", "shark", "barsinwall_fish"),
-                                   Swimmer("jellyfish", "jelly", "barsinwall_jellyfish")},
-                        .sound = "open_lattice1",
-                        .play = StandsIn("anm_barsinwall_down", "anm_down_open", {"anm_barsinwall_down_hh"}),
-                        .room = {Erase(Afar("barsinwall_lattice"), Afar("barsinwall_fish"), Afar("barsinwall_jellyfish")), Reveal(Afar("barsinwall_lower_open"))},
-                        .here = {Enable("spr_barsinwall_scoopnetforinsects"), Reveal("anm_barsinwall_down"),
-                                 LastFrame("anm_barsinwall_down"), Erase("anm_barsinwall_down_hh")}},
-              PickRow{.item = "scoopnetforinsects", .room = {Erase(Afar("barsinwall_net"))}},
-          }};
+  return {
+      .name = "barsinwall",
+      .rows = {
+          PickRow{.item = "step2", .counts_as = "step", .room = {Erase(Afar("barsinwall_bar_2"))}},
+          PickRow{.item = "magnet", .room = {Erase(Afar("barsinwall_magnet"))}},
+          PiecesRow{.pieces = {Shell("1"), Shell("2")},
+                    .sound = "open_lattice1",
+                    .play = OpenUpperBars,
+                    .room = {Erase(Afar("barsinwall_lattice2"), Afar("barsinwall_shell_1"), Afar("barsinwall_shell_2")),
+                             Reveal(Afar("barsinwall_upper_open"))},
+                    .here = {Enable("spr_barsinwall_sawblade"), Reveal("anm_barsinwall_up"),
+                             LastFrame("anm_barsinwall_up"), Erase("anm_barsinwall_up_hh")},
+                    .refusal = {{"xx_lattice", Plays("anm_barsinwall_up_hh", "anm_up_hh")}}},
+          PickRow{.item = "sawblade", .everywhere = {Plus("bucksaw")}, .room = {Erase(Afar("barsinwall_saw"))}},
+          PiecesRow{.pieces = {Swimmer("shark", "shark", "barsinwall_fish"),
+                               Swimmer("jellyfish", "jelly", "barsinwall_jellyfish")},
+                    .sound = "open_lattice1",
+                    .play = StandsIn("anm_barsinwall_down", "anm_down_open", {"anm_barsinwall_down_hh"}),
+                    .room = {Erase(Afar("barsinwall_lattice"), Afar("barsinwall_fish"), Afar("barsinwall_jellyfish")),
+                             Reveal(Afar("barsinwall_lower_open"))},
+                    .here = {Enable("spr_barsinwall_scoopnetforinsects"), Reveal("anm_barsinwall_down"),
+                             LastFrame("anm_barsinwall_down"), Erase("anm_barsinwall_down_hh")}},
+          PickRow{.item = "scoopnetforinsects", .room = {Erase(Afar("barsinwall_net"))}},
+      }};
 }
 
 Zone LoosePlanks() {
@@ -101,7 +104,8 @@ Zone MetalEagle() {
                      .event = "use_clamp1",
                      .play = Plays(CLAW, "anm_jelly_open"),
                      .everywhere = {Unless("use_clamp2", {Give("clamp", "spr_eagle_clamp")})},
-                     .here = {Enable("spr_eagle_jellyfishamulet"), LastFrame(CLAW, "anm_jelly_open")},
+                     .here = {Enable("spr_eagle_jellyfishamulet"), LastFrame(CLAW, "anm_jelly_open"),
+                              Erase("spr_eagle_clamp")},
                      .refusal = {{"xx_metal_creak", Plays(CLAW, "anm_jelly_hh")}}},
               PickRow{.item = "jellyfishamulet", .room = {Erase(Afar("eagle_jelly"))}},
               UseRow{.item = "feather",
@@ -135,24 +139,25 @@ PickRow Feather(const std::string& number) {
 }
 
 Zone BitingPlant() {
-  return {.name = "plant",
-          .frame = UNDER_FRAME,
-          .end = {{512, 450}},
-          .rows = {
-              PickRow{.item = "lace", .everywhere = {Plus("magnet")}, .room = {Erase(Afar("plant_rope"))}},
-              Feather("1"),
-              UseRow{.item = "clamp",
-                     .event = "use_clamp2",
-                     .target = "obj_plant_use_tweezers",
-                     .sound = "use_tweezers_lighthouse_ext",
-                     .play = StandsIn("anm_plant_use_tweezers", "DoAnim", {BREATHING, "spr_plant_plant_feather2_3"}),
-                     .everywhere = {Unless("use_clamp1", {Give("clamp", "spr_plant_clamp")})},
-                     .here = {Erase("anm_plant_use_tweezers", SNAPPING, "spr_plant_plant_feather2_3"),
-                              Reveal(BREATHING), Offer("spr_plant_feather2")},
-                     .then = Takes("feather2"),
-                     .refusal = {{.sound = "xx_flower", .play = Snap, .text = "bbt_plant_use_tweezers"}}},
-              Feather("2"),
-          }};
+  return {
+      .name = "plant",
+      .frame = UNDER_FRAME,
+      .end = {{512, 450}},
+      .rows = {
+          PickRow{.item = "lace", .everywhere = {Plus("magnet")}, .room = {Erase(Afar("plant_rope"))}},
+          Feather("1"),
+          UseRow{.item = "clamp",
+                 .event = "use_clamp2",
+                 .target = "obj_plant_use_tweezers",
+                 .sound = "use_tweezers_lighthouse_ext",
+                 .play = StandsIn("anm_plant_use_tweezers", "DoAnim", {BREATHING, "spr_plant_plant_feather2_3"}),
+                 .everywhere = {Unless("use_clamp1", {Give("clamp", "spr_plant_clamp")})},
+                 .here = {Erase("anm_plant_use_tweezers", "spr_plant_clamp", SNAPPING, "spr_plant_plant_feather2_3"),
+                          Reveal(BREATHING), Offer("spr_plant_feather2")},
+                 .then = Takes("feather2"),
+                 .refusal = {{.sound = "xx_flower", .play = Snap, .text = "bbt_plant_use_tweezers"}}},
+          Feather("2"),
+      }};
 }
 
 class OldLighthouse : public TableRoom {

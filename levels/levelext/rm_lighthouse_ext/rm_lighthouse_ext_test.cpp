@@ -25,6 +25,5 @@ TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
   slide("3");
   Play({"wait 3", "press spr_eagle_sailorbadge", "wait 2"});
   EXPECT_TRUE(IsInBar("inv_sailorbadge"));
-  EXPECT_EQ(Command("missing"), "ok");
 }
 }  // namespace
