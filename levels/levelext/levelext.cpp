@@ -86,7 +86,8 @@ const std::vector<ProgressRow> STORY = {
     {"get_scoopnetforinsects", "rm_lighthouse_ext", {"use_sharkamulet", "use_jellyfishamulet"}},
     {"use_clamp2", "rm_lighthouse_ext", {"get_clamp"}},
     {"get_feather2", "rm_lighthouse_ext", {"use_clamp2"}},
-    {"use_feather3", "rm_lighthouse_ext", {"get_feather1", "get_feather2", "get_feather3"}},
+    // The eagle's lock, once it is up, covers the claw.
+    {"use_feather3", "rm_lighthouse_ext", {"get_feather1", "get_feather2", "get_feather3", "get_jellyfishamulet"}},
     {"win_eagle", "rm_lighthouse_ext", {"use_feather3"}},
     {"get_sailorbadge", "rm_lighthouse_ext", {"win_eagle"}},
     {"use_sailorbadge", "rm_coast", {"get_sailorbadge"}},
