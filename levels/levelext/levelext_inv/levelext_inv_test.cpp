@@ -31,6 +31,17 @@ TEST_F(PirateItems, BoxOpensOnlyWithAllFourEnamelsHome) {
   EXPECT_TRUE(IsInBar("inv_lens"));
 }
 
+TEST_F(PirateItems, BoxForgetsTheChosenEnamelAtAResetAndCanBeSkipped) {
+  Start("levelext", "win_boxwithoctopus", "advanced");
+  Open("boxwithoctopus");
+  PressEnamels("213");
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  PressEnamels("4");
+  EXPECT_EQ(EventRecord("win_boxwithoctopus")["state"], Value(Value::List{3, 1, 4, 2}));
+  Play({"wait 120", "press obj_int_button_skip_button", "wait 4", "press spr_boxwithoctopus_lens", "wait 2"});
+  EXPECT_TRUE(IsInBar("inv_lens"));
+}
+
 TEST_F(PirateItems, CompassKeepsWhatIsInItsLidAndSaysSo) {
   Start("levelext", "use_southsymbol", "advanced");
   Open("compass");
