@@ -1,0 +1,37 @@
+// What the walk leaves out on the coast: the star lock's rules, and a game that is left between the film and the call.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class Coast : public Game {
+ protected:
+  void Draw(std::initializer_list<int> stars) {
+    for (int star : stars) Play({"press spr_lighthouseentrance_star" + std::to_string(star)});
+  }
+  size_t Lines() { return Children("obj_lighthouseentrance_lines").size(); }
+};
+
+TEST_F(Coast, IsLitWhenCalumCallsAfterALoad) {
+  Start("levelext", "see_callcalum", "advanced");
+  Play({"wait 2"});
+  EXPECT_EQ(Get("rm_coast").scale_x, 2);
+  EXPECT_EQ(Get("rm_coast").color_r, 1);
+}
+
+TEST_F(Coast, WantsTheStarsInTheirOrder) {
+  Start("levelext", "win_lighthouseentrance", "advanced");
+  Play({"wait 1", "press gzz_coast_lighthouseentrance", "wait 2"});
+  Draw({5, 10, 15, 12, 9, 14, 19, 18, 16, 11, 8, 9, 4});  // the loop the other way round
+  EXPECT_EQ(Lines(), 12u);
+  Draw({1});
+  Play({"wait 1.5"});
+  EXPECT_EQ(Lines(), 0u);
+  Draw({1, 2, 1});  // the star pressed last begins a stroke again; a line is drawn only once
+  Play({"wait 1.5"});
+  EXPECT_EQ(Lines(), 0u);
+  EXPECT_FALSE(IsEventDone("win_lighthouseentrance"));
+  Draw({5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 4, 1});
+  Play({"wait 3"});
+  EXPECT_TRUE(IsEventDone("win_lighthouseentrance"));
+}
+}  // namespace
