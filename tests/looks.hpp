@@ -24,13 +24,31 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 }
 
 // Effects, glows, shimmers, changing objects and the river have a life of their own, and neither the marks of a
-// selection, nor a strike that the duel offers, nor the pegs of a voyage are saved.
+// selection, nor a strike that the duel offers, nor the pegs of a voyage, nor a stroke between the stars are saved.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {
-      "gfx_",         "_focus",           "_morph",      "_add",          "_move_",        "_arrow1",
-      "_arrow2",      "_mmg_arrow",       "spr_swimin_", "_part_light",   "_detail_light", "_buttons_press",
-      "_btn_win",     "shopwindow_arrow", "_replace",    "_light_active", "_light_enter",  "obj_entrering_button",
-      "_queue_button"};
+  const std::string PARTS[] = {"gfx_",
+                               "_focus",
+                               "_morph",
+                               "_add",
+                               "_move_",
+                               "_arrow1",
+                               "_arrow2",
+                               "_mmg_arrow",
+                               "spr_swimin_",
+                               "_part_light",
+                               "_detail_light",
+                               "_buttons_press",
+                               "_btn_win",
+                               "shopwindow_arrow",
+                               "_replace",
+                               "_light_active",
+                               "_light_enter",
+                               "obj_entrering_button",
+                               "_queue_button",
+                               "entrance_star",
+                               "entrance_line",
+                               "entrance_point",
+                               "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
