@@ -1,0 +1,210 @@
+// The pirates' hut over the creek: Calum is caught here, and the key to its door lies at the end of a long errand.
+#include "levels/common/rooms/room_table.hpp"
+#include "levels/common/ways/gates.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+std::string Afar(const std::string& thing) { return "spr_hutinwoods_" + thing; }
+
+Zone Door() {
+  return {.name = "doortohut",
+          .rows = {
+              PickRow{.item = "sharkamulet", .room = {Erase(Afar("doortohut_amulet"))}},
+              UseRow{.item = "keytohut",
+                     .play = StandsIn("anm_doortohut_open", "DoAnim", {"anm_doortohut_hh"}),
+                     .room = {OpenWay("grm_hutinwoods_hutroom_ext"), Erase("hutinwoods_door"),
+                              Put(Afar("doortohut_op"), {.alp = 1})},
+                     .here = {Erase("anm_doortohut_hh"), Put("anm_doortohut_open", {.alp = 1}),
+                              LastFrame("anm_doortohut_open")},
+                     .then = [] { KeyTaskDone("into_hut_ext"); },
+                     .refusal = {{"xx_door5", Plays("anm_doortohut_hh", "DoAnim")}}},
+          }};
+}
+
+Zone Boulder() {
+  const std::string whole = "anm_boulder_hh", split = "anm_boulder_use_pick";
+  return {.name = "boulder",
+          .frame = UNDER_FRAME,
+          .rows = {
+              PickRow{.item = "goldenbird", .room = {Erase(Afar("boulder_bird"))}},
+              UseRow{.item = "pickaxe",
+                     .play = StandsIn(split, "DoAnim", {whole}),
+                     .room = {Erase(Afar("boulder_stone")), Put(Afar("boulder_stone2"), {.alp = 1})},
+                     .here = {Enable("spr_boulder_feather3"), Erase(whole), Put(split, {.alp = 1}), LastFrame(split)},
+                     .refusal = {{.play = Plays(whole, "DoAnim")}}},
+              PickRow{.item = "feather3", .counts_as = "feather", .room = {Erase(Afar("boulder_wing"))}},
+              Coin{27},
+          }};
+}
+
+// ---- The net alone catches the fireflies, but only the cover keeps them.
+
+const std::string SWARM = "anm_fireflies_fireflies_static", COVER = "spr_fireflies_cap", NET = "anm_fireflies_net_use",
+                  NET_IN_VAIN = "anm_fireflies_net_use_wrong";
+
+Act LayCoverReady() {
+  Animate(COVER, Key::alp, {{0, 0}, {0.3, 1}});
+  double x = Get(COVER).pos_x;
+  co_await Moved(COVER, Key::pos_x, At{0, x + 30}, At{0.8, x + 1});
+}
+
+Act Catch() {
+  Set(NET, {.visible = true});
+  Animate(SWARM, Key::alp, {{0, 1}, {0.32, 1}, {0.37, 0, EASE_BOTH}});
+  co_await Clip(NET, "DoAnim");
+  Animate(COVER, Key::alp, {{0, 1}, {0.2, 0, EASE_BOTH}});
+  co_await Clip("anm_fireflies_use_cap", "DoAnim");
+}
+
+Act CatchInVain() {
+  Animate(SWARM, Key::alp, {{0, 1}, {0.32, 1}, {0.37, 0, EASE_BOTH}, {6.1, 0}, {6.3, 1, EASE_BOTH}});
+  co_await Clip(NET_IN_VAIN, "DoAnim");
+  Set(NET_IN_VAIN, {.frame = 0});
+}
+
+Zone Fireflies() {
+  const std::string place = "obj_fireflies_use_scoopnetforinsects";
+  return {
+      .name = "fireflies",
+      .frame = UNDER_FRAME,
+      .rows = {
+          Ambience{"hutinwoods_env"},
+          Ambience{.sound = "insect_env", .until = "use_scoopnetforinsects"},
+          PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
+          UseRow{.item = "cover", .play = LayCoverReady, .here = {Put(COVER, {.alp = 1})}},
+          UseRow{.item = "scoopnetforinsects",
+                 .needs = {"use_cover"},
+                 .play = Catch,
+                 .room = {Erase("anm_hutinwoods_fireflies_fireflies", Afar("fireflies_bank"))},
+                 .here = {Erase(NET, SWARM, COVER, "anm_fireflies_use_cap"),
+                          Put("spr_fireflies_jaroffireflies", {.alp = 1})},
+                 .then = Takes("jaroffireflies"),
+                 .refusal = {{"xx_fireflies", Plays("anm_fireflies_fireflies_click", "DoAnim")}}},
+          ReactionRow{"scoopnetforinsects", place, {.play = CatchInVain, .text_last = true}},
+          PickRow{.item = "jaroffireflies", .needs = {"use_scoopnetforinsects"}, .here = {Erase("obj_fireflies_bank")}},
+      }};
+}
+
+Zone Raft() {
+  const std::string shut = "anm_raft_hh_box", open = "anm_raft_open_box";
+  auto startle_spider = [] { PlayClip("anm_raft_spider_ran", "DoAnim"); };
+  return {.name = "raft",
+          .frame = UNDER_FRAME,
+          .rows = {
+              PickRow{.item = "goldfish", .room = {Erase(Afar("raft_fish"))}, .then = startle_spider},
+              ClickRow{.name = "bag",
+                       .event = "clk_bag",
+                       .sound = "get_box",
+                       .play = Plays("anm_raft_bag", "DoAnim"),
+                       .room = {Put(Afar("raft_casket_op"), {.alp = 1}), Erase(Afar("raft_casket_bag"))},
+                       .here = {Enable("obj_raft_use_keymanfigurine"),
+                                Put({"anm_raft_hh_box", "anm_raft_open_bag"}, {.alp = 1}), Erase("anm_raft_bag")}},
+              UseRow{.item = "keymanfigurine",
+                     .needs = {"clk_bag"},
+                     .play = StandsIn(open, "DoAnim", {shut}),
+                     .room = {Erase(Afar("raft_key")), Reveal("obj_hutinwoods_raft_open")},
+                     .here = {Offer("spr_raft_keytohut"), Erase(shut), Put(open, {.alp = 1}), LastFrame(open)},
+                     .then = startle_spider,
+                     .refusal = {{"xx_metal_box1", Plays(shut, "DoAnim")}}},
+              PickRow{.item = "keytohut", .room = {Erase(Afar("raft_cap"))}},
+          }};
+}
+
+Act LightHollow() {
+  PlayClip("anm_hollow_back", "DoAnim");
+  co_await Clip("anm_hollow_use_bank", "DoAnim");
+}
+
+Zone Hollow() {
+  return {.name = "hollow",
+          .frame = NOT_FRAME,
+          .button = {{158, -182}},
+          .rows = {
+              PickRow{.item = "symbolofmedicine",
+                      .everywhere = {Plus("doctorsgripsack")},
+                      .room = {Erase(Afar("hollow_medicine"))}},
+              UseRow{.item = "jaroffireflies",
+                     .play = LightHollow,
+                     .room = {Put("gho_hutinwoods_ofhollow", {.alp = 1}), Enable("gho_hutinwoods_ofhollow"),
+                              Erase(Afar("hollow_dark")), Reveal("hutinwoods_hollow_jar")},
+                     .here = {Erase("anm_hollow_use_bank", "anm_hollow_back", "anm_hollow_back_1"),
+                              Put("anm_hollow_back_2", {.alp = 1})}},
+          }};
+}
+
+// ---- Bird and fish free the ring of signs, and the ring the lid.
+
+const std::string CHEST_GATE = "gzz_hutinwoods_chest", RING_GATE = "gmg_hutinwoods_ofchest_ext",
+                  LID = "anm_chest_anm_open_box", SHUT_LID = "anm_chest_anm_hh", PLATE = "anm_chest_anm_open_mg";
+
+UseRow Figure(std::string item, const std::string& animal) {
+  std::string coming = "anm_chest_anm_use_" + animal;
+  return {.item = item,
+          .play = StandsIn(coming, "anm_use_" + animal),
+          .room = {Put(Afar("chest_" + animal), {.alp = 1})},
+          .here = {Erase(coming), Put("spr_chest_hh_" + animal, {.alp = 1})},
+          .refusal = {{"xx_chest1", Plays(SHUT_LID, "anm_hh")}}};
+}
+
+Act UncoverRing() {
+  Erase("anm_chest_anm_use_bird", "anm_chest_anm_use_fish", "obj_chest_figures", SHUT_LID)();
+  Set({LID, PLATE}, {.alp = 1});
+  co_await Clip(PLATE, "anm_open_mg");
+}
+
+void GoToRing() {
+  CloseSubRoom();
+  GotoMg("ofchest_ext");
+}
+
+Zone Chest() {
+  return {.name = "chest",
+          .frame = UNDER_FRAME,
+          .opens_after = "mg_ofchest_ext",
+          .rows = {
+              PiecesRow{.pieces = {Figure("goldenbird", "bird"), Figure("goldfish", "fish")},
+                        .sound = "open_metal_smal2",
+                        .play = UncoverRing,
+                        .room = {Enable(RING_GATE), Put(CHEST_GATE, {.active = false, .input = false}),
+                                 Erase(Afar("chest_plate"))},
+                        .here = {Erase(SHUT_LID, PLATE, "obj_chest_figures"), Put(LID, {.alp = 1})},
+                        .then = GoToRing},
+              EventRow{.event = "win_ofchest_ext", .room = {Erase(RING_GATE), Enable(CHEST_GATE)}},
+              CutScene{.name = "chest_open",
+                       .needs = {"win_ofchest_ext"},
+                       .sound = "chest_open1",
+                       .play = Plays(LID, "anm_open_box"),
+                       .room = {Erase("obj_hutinwoods_chest_shut"), Put(Afar("chest_open"), {.alp = 1})},
+                       .here = {LastFrame(LID), Enable("spr_chest_doctorsgripsack")}},
+              PickRow{.item = "doctorsgripsack", .needs = {"see_chest_open"}, .room = {Erase(Afar("chest_bag"))}},
+          }};
+}
+
+class HutInWoods : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "coast",
+            .rows = {
+                Ambience{"foresthut_env"},
+                CutScene{.name = "calum",
+                         .watch = Talks("calum", {{.character = "talk"}, {}, {}}, "anm_hutinwoods_calum"),
+                         .room = {Erase("obj_hutinwoods_clk_calum")}},
+                CutScene{.name = "chasingcalum",
+                         .needs = {"see_calum"},
+                         .watch = Watches({.film = "vid_hutinwoods_chasingcalum", .sound = "hutinwoods_chasecallum"}),
+                         .music = "danger2_mus",
+                         .then = [] { KeyTaskAdd("into_hut_ext"); }},
+                Door(),
+                Boulder(),
+                Fireflies(),
+                Raft(),
+                Hollow(),
+                Chest(),
+                EventRow{.event = "win_ofhollow", .room = {Erase("gho_hutinwoods_ofhollow")}},
+                Morph{"4_2"},
+            }};
+  }
+};
+const ModuleClass<HutInWoods> room("levels/levelext/rm_hutinwoods/rm_hutinwoods");
+}  // namespace
