@@ -57,7 +57,7 @@ TEST_P(Replay, IsWonAndResumedAndCountedOnce) {
   ExpectWonAndCountedOnce();
 
   int whole = std::exchange(moves_, 0);
-  break_at_ = ways.solutions.empty() ? whole / 2 + 1 : 3;  // a reset undoes no stage that was won
+  break_at_ = ways.solutions.empty() ? whole / 2 + 1 : 2;  // a reset undoes no stage that was won
   Choose();
   EXPECT_THROW(Do(win_), Break);
   Looks left = LooksOf({twin_});
