@@ -69,6 +69,27 @@ const Beginning BEGINNINGS[] = {
     {"level3", "opn_ofshopwindow"},
     {"level3", "opn_secretroom"},
     {"level3", "win_journey"},
+    {"level3", "see_marcusbehindbars"},
+    {"level3", "use_beater3"},
+    {"level3", "see_marcus_appear"},
+    {"level3", "use_billhook"},
+    {"level3", "use_crossswords"},
+    {"level3", "use_oldscrewdriver"},
+    {"level3", "use_pet5"},
+    {"level3", "use_jarwithyield"},
+    {"level3", "use_sleepingpotionpulverizer"},
+    {"level3", "use_smithykey"},
+    {"level3", "use_tongs3"},
+    {"level3", "use_grindstonehandle"},
+    {"level3", "use_crystalofhellheat"},
+    {"level3", "use_fixedlocket"},
+    {"level3", "see_signsoflife"},
+    {"level3", "use_balm"},
+    {"level3", "use_signplatepart1"},
+    {"level3", "clk_lever"},
+    {"level3", "use_captainbadge"},
+    {"level3", "use_trident"},
+    {"level3", "use_wick"},
     {"level3", "see_battlefinale"},
     {"level3", "win_removingcurse"},
 };
@@ -76,10 +97,11 @@ const Beginning BEGINNINGS[] = {
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;
 const char* const WAITS[] = {"0", "0", "0.02", "0.1", "0.1", "0.25", "0.4", "0.55", "0.8", "1.5"};
 
-// These leave the chapter, or change its rules.
+// These leave the chapter, or change its rules; and the smithy's lock doesn't save that it was reset.
 bool IsTaboo(const std::string& object) {
   return object == "dialog_options_button_left" || object == "dialog_options_button_credits" ||
-         object == "dialog_options_button_gamemode";
+         object == "dialog_options_button_gamemode" ||
+         (object == "obj_int_button_reset_impl" && GetCurrentRoom() == "mg_entrering");
 }
 
 class Impatient : public Player, public testing::WithParamInterface<std::tuple<Beginning, unsigned>> {

@@ -23,40 +23,28 @@ inline std::vector<std::string> Pressable(const std::string& object) {
   return found;
 }
 
-// Effects, glows, shimmers, changing objects and the river have a life of their own, and neither the marks of a
-// selection, nor a strike that the duel offers, nor the pegs of a voyage, nor a stroke between the stars are saved.
+// What a load need not bring back, by a part of its name.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {"gfx_",
-                               "_focus",
-                               "_morph",
-                               "_add",
-                               "_move_",
-                               "_arrow1",
-                               "_arrow2",
-                               "_mmg_arrow",
-                               "spr_swimin_",
-                               "_part_light",
-                               "_detail_light",
-                               "_buttons_press",
-                               "_btn_win",
-                               "shopwindow_arrow",
-                               "_replace",
-                               "_light_active",
-                               "_light_enter",
-                               "obj_entrering_button",
-                               "_queue_button",
-                               "entrance_star",
-                               "entrance_line",
-                               "entrance_point",
-                               "lighthouseentrance_mmg_back"};
+  const std::string PARTS[] = {
+      // effects, glows, shimmers, changing objects and the river
+      "gfx_", "_focus", "_morph", "_add", "_replace", "_light_enter", "spr_swimin_",
+      // the arrows of what scrolls
+      "_arrow1", "_arrow2", "shopwindow_arrow",
+      // the marks of a selection
+      "_move_", "_mmg_arrow", "_part_light", "_detail_light", "_tile_light", "_light_active", "obj_entrering_button",
+      // a strike that the duel offers, a course that is pegged out, a stroke between the stars
+      "_buttons_press", "_btn_win", "_queue_button", "entrance_star", "entrance_line", "entrance_point",
+      "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
-// Of a zone that scrolls: which view is up is not saved either. What lies in the views is.
+// Of a zone that scrolls: which view is up is not saved either, nor whether the captain holds his medallion up. What
+// lies in them is.
 inline bool IsView(const std::string& object) {
-  return object.starts_with("obj_") && (object.ends_with("_back1") || object.ends_with("_back2"));
+  return object.starts_with("obj_") &&
+         (object.ends_with("_back1") || object.ends_with("_back2") || object == "obj_shotdown_mmg");
 }
 
 // Of what can be pressed or carried, such as a puzzle's parts.

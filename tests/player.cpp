@@ -19,7 +19,14 @@ constexpr double BLINK = 0.05, GLANCE = 0.2, CALM = 1.6, PATIENCE = 600, LATE = 
 constexpr int MOST_MOVES = 200, TASKS_TO_A_BREAK = 8;
 const std::string MAP_BUTTON = "obj_int_button_map_button";
 
-bool IsBesideTheStory(const std::string& event) { return event.starts_with("get_collect"); }
+// To a room that nothing in the story needs, and that only the map leads to.
+bool IsOuting(const ProgressRow& row) { return row.event.starts_with("opn_") && row.needs.empty(); }
+const Map::Place* OpenOnTheMap(const std::string& room) {
+  auto* place = Added<Map>() ? Added<Map>()->Find(GetObjectName(room)) : nullptr;
+  return place && place->visit && !place->lock ? place : nullptr;
+}
+
+bool IsBesideTheStory(const ProgressRow& row) { return row.event.starts_with("get_collect"); }
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
 bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 
@@ -95,7 +102,7 @@ bool Player::ChapterGoesOn() const {
 
 void Player::LetUnbuiltHappen() {
   for (auto& row : chapter_.progress)
-    if (IsUnbuilt(row) && !IsBesideTheStory(row.event) && TaskIsReady(row.event)) LetHappen(row.event);
+    if (IsUnbuilt(row) && !IsBesideTheStory(row) && TaskIsReady(row.event)) LetHappen(row.event);
 }
 
 // A room waits for its cut-scene, so that comes first. What has no hint gets one visit, and may happen then.
@@ -103,6 +110,7 @@ std::string Player::NextTask() {
   std::vector<std::string> ready;
   for (auto& row : chapter_.progress) {
     if (!TaskIsReady(row.event) || IsUnbuilt(row) || visited_.contains(row.event)) continue;
+    if (IsOuting(row) && !OpenOnTheMap(row.room)) continue;
     if (IsCutScene(row.event)) return row.event;
     if (!HappensByItself(row.event) || row.event.starts_with("opn_")) ready.push_back(row.event);
   }
@@ -131,10 +139,10 @@ std::vector<std::string> Player::LeftUndone() {
   for (auto& row : chapter_.progress)
     if (IsEventDone(row.event)) overtaken.insert(row.needs.begin(), row.needs.end());
   std::vector<std::string> undone;
-  for (auto& [event, room, needs] : chapter_.progress)
-    if (!IsEventDone(event) && !IsBesideTheStory(event) && !overtaken.contains(event) &&
-        !(IsCutScene(event) && visited_.contains(event)))
-      undone.push_back(event);
+  for (auto& row : chapter_.progress)
+    if (!IsEventDone(row.event) && !IsBesideTheStory(row) && !IsOuting(row) && !overtaken.contains(row.event) &&
+        !(IsCutScene(row.event) && visited_.contains(row.event)))
+      undone.push_back(row.event);
   return undone;
 }
 
@@ -182,9 +190,9 @@ bool Player::StepTowards(const Whereabouts& place) {
 }
 
 void Player::TravelByMap(const Whereabouts& place) {
-  auto* map = Added<Map>();
-  auto* goal = map ? map->Find(GetObjectName(place.room)) : nullptr;
-  if (!goal || !goal->visit || goal->lock) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
+  auto* won = place.room.starts_with("rm_") ? nullptr : FindProgressRow("win_" + GetObjectName(place.room));
+  auto* goal = OpenOnTheMap(won ? won->room : place.room);  // a search or puzzle lies in its room
+  if (!goal) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
   std::string marker = goal->Area("_marker");
   for (auto& object : {MAP_BUTTON + (TakesInput(MAP_BUTTON) ? "" : "_mini"), marker}) Make({object});
   Settle();  // the map takes its time
