@@ -1,0 +1,59 @@
+// The pirates' schooner. They go ashore and take the gangway along; another lies in the hold.
+#include "levels/common/help/map.hpp"
+#include "levels/levelext/rm_schooner/schooner_zones.hpp"
+#include "shared/interface/overlays.hpp"
+
+namespace schooner {
+namespace {
+const std::string GATES = "obj_schooner_gates", LEAVING = "anm_schooner_leaving";
+
+void RideAtAnchor() { Animate("obj_schooner_ship", Key::pos_y, {{0, 0}, {1, -5}, {3, 5}, {4, 0}}, {.loop = true}); }
+
+Act PiratesLeave() {
+  Swap(GATES, LEAVING);
+  return Watch({.animation = LEAVING,
+                .camera = {{.shift = {-170, -130}, .until = 2.9, .zoom = 1.5, .back = 0.25}},
+                .sound = "schooner_leaving",
+                .subtitle = "sub_schooner_leaving_1",
+                .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}});
+}
+
+Zone Side() {
+  return {.name = "board",
+          .rows = {
+              PickRow{.item = "sailorboybadge", .room = {Erase("spr_schooner_board_object")}},
+              UseRow{.item = "gangway",
+                     .play = StandsIn("anm_board_ladder", "Do_Anim"),
+                     .room = {OpenWay("grm_schooner_piratesettlement"), Put("spr_schooner_trap", {.alp = 1})},
+                     .here = {Put("anm_board_ladder", {.alp = 1}), LastFrame("anm_board_ladder")},
+                     .then = [] { KeyTaskDone("come_ashore"); }},
+          }};
+}
+
+class Schooner : public TableRoom {
+  RoomTable Table() override {
+    RideAtAnchor();
+    return {.rows = {
+                Ambience{.sound = "ship_env", .until = "see_leaving"},
+                Ambience{"schooner_env", {"see_leaving"}},
+                EventRow{.event = "opn_schooner", .everywhere = {[] { UpdateMapTime("part2"); }}},
+                CutScene{.name = "leaving",
+                         .needs = {"see_hideandswim"},
+                         .watch = PiratesLeave,
+                         .room = {Erase(LEAVING), Reveal(GATES)},
+                         .music = "danger3_mus",
+                         .then = [] { KeyTaskAdd("come_ashore"); }},
+                Hold(),
+                EventRow{.event = "win_ofhold", .room = {Erase("gho_schooner_ofhold")}},
+                Side(),
+                Mast(),
+                Lantern(),
+                Compartment(),
+                Keepsake{"4_1"},
+                Morph{"4_4"},
+            }};
+  }
+};
+const ModuleClass<Schooner> room("levels/levelext/rm_schooner/rm_schooner");
+}  // namespace
+}  // namespace schooner

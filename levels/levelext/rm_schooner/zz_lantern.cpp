@@ -1,0 +1,24 @@
+// The stern lantern, which opens and burns for the whole emblem of light.
+#include "levels/levelext/rm_schooner/schooner_zones.hpp"
+
+Zone schooner::Lantern() {
+  const std::string shut = "anm_lantern_hh", opening = "anm_lantern_sun_application",
+                    part = "spr_lantern_saloonkeeperbadgepart2";
+  return {.name = "lantern",
+          .frame = NOT_FRAME,
+          .button = {{184, -210}},
+          .rows = {
+              Coin{29},
+              BadgeHalf(1, "spr_lantern_chiefbadgehalf1", "spr_schooner_lantern_chiefbadge"),
+              UseRow{.item = "symboloflight",
+                     .needs = {"get_symboloflight1", "get_symboloflight2"},
+                     .sound = "use_symboloflight1_schooner",
+                     .play = StandsIn(opening, "DoAnim", {shut}),
+                     .room = {Put({"obj_schooner_lantern_part", "spr_schooner_lantern_op"}, {.alp = 1}),
+                              Erase("spr_schooner_lantern_closed")},
+                     .here = {Enable(part), Put(part, {.alp = 1}), Put(opening, {.alp = 1}),
+                              LastFrame(opening, "DoAnim"), Erase(shut)},
+                     .refusal = {{"xx_lantern", Plays(shut, "DoAnim")}}},
+              PickRow{.item = "saloonkeeperbadgepart2", .room = {Erase("spr_schooner_lantern_saloonpart")}},
+          }};
+}
