@@ -2,8 +2,7 @@
 #include "levels/levelext/rm_schooner/schooner_zones.hpp"
 
 Zone schooner::Lantern() {
-  const std::string shut = "anm_lantern_hh", opening = "anm_lantern_sun_application",
-                    part = "spr_lantern_saloonkeeperbadgepart2";
+  const std::string shut = "anm_lantern_hh", opening = "anm_lantern_sun_application";
   return {.name = "lantern",
           .frame = NOT_FRAME,
           .button = {{184, -210}},
@@ -16,7 +15,7 @@ Zone schooner::Lantern() {
                      .play = StandsIn(opening, "DoAnim", {shut}),
                      .room = {Put({"obj_schooner_lantern_part", "spr_schooner_lantern_op"}, {.alp = 1}),
                               Erase("spr_schooner_lantern_closed")},
-                     .here = {Enable(part), Put(part, {.alp = 1}), Put(opening, {.alp = 1}),
+                     .here = {Enable("spr_lantern_saloonkeeperbadgepart2"), Put(opening, {.alp = 1}),
                               LastFrame(opening, "DoAnim"), Erase(shut)},
                      .refusal = {{"xx_lantern", Plays(shut, "DoAnim")}}},
               PickRow{.item = "saloonkeeperbadgepart2", .room = {Erase("spr_schooner_lantern_saloonpart")}},
