@@ -8,7 +8,7 @@
 #include "shared/cursors.hpp"
 
 void Coin::Bind(Place& place) const {
-  std::string event = "get_collect2_obj_" + std::to_string(number), coin = place.Object("spr", "collect");
+  std::string event = "get_collect2_obj_" + std::to_string(number), coin = Or(object, place.Object("spr", "collect"));
   std::string small = from_afar.value_or(place.Outermost().Object("spr", place.Name() + "_collect"));
   Set(coin, {.event_mdown = [this, coin] { GetCollect2(number, coin); }});
   place.Follow(event, {.room = {small.empty() ? Erase(coin) : Erase(coin, small)}});

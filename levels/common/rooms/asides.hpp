@@ -8,6 +8,7 @@
 struct Coin {
   int number;
   std::optional<std::string> from_afar{};  // in the room's view: spr_<room>_<zone>_collect; "" for none
+  std::string object{};                    // in place of that name
   void Bind(Place& place) const;
 };
 

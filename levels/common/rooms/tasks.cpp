@@ -125,6 +125,13 @@ Callback Takes(std::string item) {
   return [item] { Take(item); };
 }
 
+State GivePiece(std::string item, std::string picture) {
+  return Once([=] {
+    CountUp("txt_inv_" + item + "_count");
+    InventoryItemAdd("inv_" + item, picture);
+  });
+}
+
 Show Shakes(std::string object, Point by, double scale) {
   return [=] { return Shake(object, by, scale); };
 }

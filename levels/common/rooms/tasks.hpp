@@ -26,6 +26,7 @@ struct PickRow {
 };
 void Take(std::string_view item);  // as if the player had pressed it; nothing when it is taken or not yet free
 Callback Takes(std::string item);
+State GivePiece(std::string item, std::string picture);  // like Give, for one of several that are counted
 
 // The answer to a press on a place without its item.
 struct Refusal {

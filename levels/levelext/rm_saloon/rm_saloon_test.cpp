@@ -1,0 +1,23 @@
+// What the walk leaves out in the saloon: the cabinet's list over a break, and the fins that are counted.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class SaloonRoom : public Game {};
+
+TEST_F(SaloonRoom, OffersThreeHiddenThingsAtATimeAndCountsThePrizeAsAFin) {
+  const std::string FIND = "press spr_saloonkeepercabinet_ho_", CABINET = "press gzz_saloon_saloonkeepercabinet";
+  Start("levelext", "win_saloonkeepercabinet", "advanced");
+  Play({"wait 1", CABINET, "wait 2"});
+  EXPECT_NE(Command(FIND + "fin"), "ok");
+  Play({FIND + "ladle", "wait 2", FIND + "amulet", "wait 2"});
+  Restart();
+  Play({"wait 1", CABINET, "wait 2"});
+  EXPECT_NE(Command(FIND + "spider"), "ok");
+  for (auto thing : {"ship", "spider", "fin", "hook"}) Play({FIND + thing, "wait 2"});
+  Play({"wait 2", "click 512 384", "wait 3"});
+  EXPECT_EQ(Get("txt_inv_fin3_count").text, "2");
+  Restart();
+  EXPECT_EQ(Get("txt_inv_fin3_count").text, "2");
+}
+}  // namespace

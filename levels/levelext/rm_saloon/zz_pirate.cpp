@@ -1,0 +1,36 @@
+// A pirate who sleeps too lightly for anyone to touch his bag.
+#include "levels/levelext/rm_saloon/saloon_zones.hpp"
+#include "platform/platform.hpp"
+
+namespace {
+const std::string AFAR = "spr_saloon_pirate_", BAG = "anm_pirate_bag", DOZING = "anm_pirate_pirate_wakeup",
+                  MANDOLIN = "spr_pirate_mandolin";
+
+Act PullRapier() {
+  Animate("spr_pirate_rapier", Key::pos_xy, {{0, 0}, {0.5, Point{-80, -220}}}, {.relative = true});
+  co_await Wait(0.5);
+}
+}  // namespace
+
+Zone saloon::Pirate() {
+  return {.name = "pirate",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Ambience{"pirate_env"},
+              PickRow{.item = "rapier", .sound = "get_rapier", .play = PullRapier, .room = {Erase(AFAR + "rapir")}},
+              ClickRow{.name = "hit",
+                       .area = MANDOLIN,
+                       .sound = "hit_pirate",
+                       .play = StandsIn(DOZING, "hit", {MANDOLIN}),
+                       .room = {Erase(AFAR + "mandala")},
+                       .here = {Erase(DOZING), Reveal("anm_pirate_pirate_static"), Enable("obj_pirate_use_buckle")},
+                       .uses_up = false},
+              UseRow{.item = "buckle",
+                     .needs = {"clk_pirate_hit"},
+                     .play = Plays(BAG, "open_bag"),
+                     .room = {Erase(AFAR + "closed"), Reveal(AFAR + "open")},
+                     .here = {LastFrame(BAG, "open_bag"), Offer("spr_pirate_crab")},
+                     .refusal = {{"xx_bag1", Plays(BAG, "hh_bag")}}},
+              PickRow{.item = "crab", .room = {Erase(AFAR + "crab")}},
+          }};
+}
