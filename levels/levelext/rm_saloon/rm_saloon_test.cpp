@@ -15,7 +15,7 @@ TEST_F(SaloonRoom, OffersThreeHiddenThingsAtATimeAndCountsThePrizeAsAFin) {
   Play({"wait 1", CABINET, "wait 2"});
   EXPECT_NE(Command(FIND + "spider"), "ok");
   for (auto thing : {"ship", "spider", "fin", "hook"}) Play({FIND + thing, "wait 2"});
-  Play({"wait 2", "click 512 384", "wait 3"});
+  Play({"wait 2", "press 512 384", "wait 3"});
   EXPECT_EQ(Get("txt_inv_fin3_count").text, "2");
   Restart();
   EXPECT_EQ(Get("txt_inv_fin3_count").text, "2");
