@@ -57,6 +57,13 @@ std::vector<Move> StoresSolution() {
   return moves;
 }
 
+std::vector<Move> PortraitSolution() {
+  std::vector<Move> moves;
+  for (int piece = 1; piece <= 8; ++piece)
+    moves.push_back({"spr_portrait_piece_" + std::to_string(piece), "spr_portrait_piece_used" + std::to_string(piece)});
+  return moves;
+}
+
 // Two leaves to each exchange.
 std::vector<Move> LeavesSolution() {
   return Presses("spr_ofleaves_part_",
@@ -147,6 +154,7 @@ const Solutions SOLUTIONS = {
     {"win_drape",
      Presses("spr_drape_part", {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
                                 "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"})},
+    {"win_portrait", PortraitSolution()},
     {"win_stores", StoresSolution()},
     {"win_eagle", Presses("obj_eagle_mmg_item_", {"2", "1", "2", "3", "4", "1", "3"})},
     {"win_signplate", Presses("obj_signplate_mmg_button", {"1_1", "1_4", "2_1", "2_2", "3_3", "3_2", "4_1", "4_4"})},

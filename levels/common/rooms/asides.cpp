@@ -5,6 +5,7 @@
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/rooms/notes.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 
 void Coin::Bind(Place& place) const {
@@ -32,7 +33,7 @@ void Note::Bind(Place& place) const {
   std::string small = place.Object("spr", name), big = small + "_big";
   Set(small, {.event_mdown = [small, text = place.Comment(name)] {
         NoteScale("open", small);
-        ShowBbt(text);
+        if (String(text) != text) ShowBbt(text);
       }});
   Set(big, {.event_mdown = [small] { NoteScale("close", small); }});
   for (auto& picture : {small, big}) CursorOver(picture, CURSOR_LOUPE);

@@ -24,7 +24,7 @@ struct Morph {
   void Bind(Place& place) const;
 };
 
-// spr_<place>_<name> grows into spr_<place>_<name>_big, with the comment bbt_<place>_<name>.
+// spr_<place>_<name> grows into spr_<place>_<name>_big, with the comment bbt_<place>_<name>, if there is one.
 struct Note {
   std::string name;
   void Bind(Place& place) const;

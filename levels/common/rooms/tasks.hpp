@@ -91,7 +91,7 @@ struct ReactionRow {
   void Bind(Place& place) const;
 };
 
-// Something that only answers a press.
+// Something that only answers a press; with words only if it has a text.
 struct RemarkRow {
   std::string area;
   Refusal answer;

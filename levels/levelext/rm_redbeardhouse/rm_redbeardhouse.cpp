@@ -1,0 +1,132 @@
+// Redbeard's house: Ilvesa and Calum wait behind a lattice, and its owner comes home just as it would open.
+#include "levels/common/help/map.hpp"
+#include "levels/common/help/texts.hpp"
+#include "levels/common/touch/cursors.hpp"
+#include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace redbeardhouse {
+namespace {
+const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked";
+
+Act PressEmblemIn() {
+  Animate("spr_camera_amulet", Key::alp, {{0, 0}, {0.3, 1}});
+  co_await Moved("spr_camera_amulet", Key::scale_xy, At{0, 1.1}, At{0.6, 1});
+}
+
+Zone Cell() {
+  return {.name = "camera",
+          .frame = NOT_FRAME,
+          .button = Point{164, -181},
+          .rows = {
+              PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
+              UseRow{.item = "prisonersemblem",
+                     .play = PressEmblemIn,
+                     .room = {Reveal("house_emblem")},
+                     .here = {Put("spr_camera_amulet", {.alp = 1})},
+                     .then = CloseSubRoomAll,
+                     .refusal = {{"xx_lattice2", Plays("anm_camera_lattice", "lattice")}}},
+          }};
+}
+
+Zone CaptainsTable() {
+  const std::string BOX = "anm_table_ext_box";
+  return {.name = "table_ext",
+          .frame = NOT_FRAME,
+          .button = Point{164, -179},
+          .rows = {
+              PickRow{.item = "heraldiclion", .room = {Erase(Afar("zz_table_ext_heraldiclion"))}},
+              UseRow{.item = "banditsymbol",
+                     .play = Plays(BOX, "box_open"),
+                     .room = {Enable("gho_redbeardhouse_ofcaptain"), Reveal(Afar("ho_op_box")), Erase("house_box")},
+                     .here = {LastFrame(BOX, "box_open")},
+                     .refusal = {{"xx_drawer1", Plays(BOX, "box_hh")}}},
+              Note{"paper"},
+          }};
+}
+
+Zone Shield() {
+  const std::string SHUT = "anm_shield_xx", OPEN = "anm_shield_op", SERPENT = "anm_shield_amulet1",
+                    LION = "anm_shield_amulet2";
+  const Refusal rattles{"xx_shield1", Plays(SHUT, "DoAnim")};
+  auto beast = [&](std::string item, std::string animation, std::string afar) {
+    return UseRow{.item = item,
+                  .play = Plays(animation, "DoAnim"),
+                  .room = {Reveal(Afar(afar))},
+                  .here = {LastFrame(animation)},
+                  .refusal = rattles};
+  };
+  return {.name = "shield",
+          .rows = {
+              PickRow{.item = "davyjonessymbol", .room = {Erase(Afar("zz_shield_amulet_monstr"))}},
+              PiecesRow{.pieces = {beast("heraldicserpent", SERPENT, "zz_shield_amulet_1"),
+                                   beast("heraldiclion", LION, "zz_shield_amulet_2")},
+                        .sound = "shield_slide",
+                        .play = StandsIn(OPEN, "DoAnim", {SHUT, SERPENT, LION}),
+                        .room = {Erase(Afar("zz_shield_shield1")), Reveal(Afar("zz_shield_shield2"))},
+                        .here = {Enable("spr_shield_pieces"), Enable("spr_shield_collect"), Reveal(OPEN),
+                                 LastFrame(OPEN), Erase(SHUT, SERPENT, LION, "obj_shield_xx")}},
+              RemarkRow{"obj_shield_xx", rattles},
+              PickRow{.item = "pieces", .room = {Erase(Afar("zz_shield_object"))}},
+              Coin{32, Afar("zz_shield_collect")},
+          }};
+}
+
+// Ilvesa says it all again as often as she is asked, until Redbeard is home.
+struct Captives {
+  static void Ask() {
+    Perform({.event = "see_locked", .watch = Talks("locked", {{.character = "talk"}, {}, {}}), .then = [] {
+               ShowBbt("bbt_phrase_after_locked");
+               PlayMusEnv("danger2_mus");
+             }});
+  }
+  void Bind(Place& place) const {
+    const State silent = IfAllDone({"see_locked", "see_returnvillain"}, {Erase(ILVESA)});
+    place.Add({EventRow{.event = "see_locked", .room = {Erase(CAPTIVES), silent}, .hint = ILVESA},
+               EventRow{.event = "see_returnvillain", .room = {silent}}});
+    Set({CAPTIVES, ILVESA}, {.event_mdown = Ask});
+    CursorOver(ILVESA, CURSOR_DIALOG_CHARACTER);
+  }
+};
+
+void BarTheWayBack() {
+  for (auto room : {"schooner", "piratesettlement", "saloon"}) LockMapRoom(room, true);
+}
+
+class House : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "piratesettlement",
+            .music = "danger_moment_1_mus",
+            .rows = {
+                Ambience{.sound = "redbeardhouse_env"},
+                Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
+                Captives{},
+                Shield(),
+                CaptainsTable(),
+                Portrait(),
+                Safe(),
+                Cell(),
+                EventRow{.event = "win_ofcaptain",
+                         .room = {Erase("gho_redbeardhouse_ofcaptain", Afar("ho_object")), Reveal(Afar("ho_op"))}},
+                CutScene{.name = "returnvillain",
+                         .needs = {"use_prisonersemblem"},
+                         .watch = Watches(
+                             {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
+                         .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
+                                  Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
+                                  Erase("grm_redbeardhouse_piratesettlement"), BarTheWayBack},
+                         .music = "danger_moment_2_mus"},
+                UseRow{.item = "rapier",
+                       .event = "use_rapier2",
+                       .needs = {"see_returnvillain"},
+                       .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
+                       .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
+                       .then = [] { GotoRoom("mg_fightwithpirate"); }},
+                Morph{"4_8"},
+                Keepsake{"4_3"},
+            }};
+  }
+};
+const ModuleClass<House> room("levels/levelext/rm_redbeardhouse/rm_redbeardhouse");
+}  // namespace
+}  // namespace redbeardhouse

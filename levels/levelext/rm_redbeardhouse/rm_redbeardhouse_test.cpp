@@ -1,0 +1,40 @@
+// What the walk leaves out in Redbeard's house: wrong moves at the portrait and the safe.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class RedbeardsHouse : public Game {};
+
+TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
+  auto drag = [&](int piece, int spot) {
+    Play({"drag spr_portrait_piece_" + std::to_string(piece) + " spr_portrait_piece_used" + std::to_string(spot),
+          "wait 0.5"});
+  };
+  Start("levelext", "win_portrait", "advanced");
+  Play({"press gzz_redbeardhouse_portrait", "wait 2"});
+  for (int piece = 1; piece < 8; ++piece) drag(piece, piece);
+  double on_shelf = Get("spr_portrait_piece_8").pos_y;
+  drag(8, 7);
+  EXPECT_EQ(Get("spr_portrait_piece_8").pos_y, on_shelf);
+  EXPECT_FALSE(IsEventDone("win_portrait"));
+  Restart();
+  Play({"press gzz_redbeardhouse_portrait", "wait 2"});
+  drag(8, 8);
+  Play({"wait 3", "press spr_portrait_safecode", "wait 3"});
+  EXPECT_TRUE(IsInBar("inv_safecode"));
+  EXPECT_EQ(Command("missing"), "ok");
+}
+
+TEST_F(RedbeardsHouse, SafeCountsAStrayThreeAsANewBeginning) {
+  auto press = [&](std::string buttons) {
+    for (char button : buttons) Play({std::string("press spr_safe_button") + button, "wait 0.3"});
+    Play({"wait 3"});
+  };
+  Start("levelext", "clk_safe_ext", "advanced");
+  Play({"press gzz_redbeardhouse_safe", "wait 2"});
+  press("322142113");
+  EXPECT_FALSE(IsEventDone("clk_safe_ext"));
+  press("32214213");
+  EXPECT_TRUE(IsEventDone("clk_safe_ext"));
+}
+}  // namespace

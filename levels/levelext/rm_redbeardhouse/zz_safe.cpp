@@ -1,0 +1,65 @@
+// The safe: it lacks a button, and opens to eight presses in the order of Redbeard's note.
+#include "levels/common/touch/cursors.hpp"
+#include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int safe_code[] = {3, 2, 2, 1, 4, 2, 1, 3};  // as on #safe-note in house_kit.svg
+const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "obj_safe_on_door";
+PerLevel<int> matched;  // presses in a row; a load begins anew
+
+std::string Button(int number) { return "spr_safe_button" + std::to_string(number); }
+
+Act OpenDoor() {
+  Set(ON_DOOR, {.visible = false});
+  co_await Clip(DOOR, "open");
+}
+
+Act PressButton(int button) {
+  {
+    Locked input;
+    PlayAudio("sfx", "clk_knob");
+    co_await Nudges(Button(button), {-1, 0}, 0.2)();
+  }
+  *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
+  if (*matched < std::ssize(safe_code)) HintRows()[OPENED].use_place = Button(safe_code[*matched]);
+  else Perform({.event = OPENED, .sound = "safe_open", .play = OpenDoor});
+}
+
+struct Buttons {
+  void Bind(Place&) const {
+    for (int button = 1; button <= 4; ++button) {
+      Set(Button(button), {.event_mdown = [button] { PressButton(button); }});
+      CursorOver(Button(button), CURSOR_HAND);
+    }
+  }
+};
+}  // namespace
+
+Zone redbeardhouse::Safe() {
+  const Refusal rattles{"xx_cabinet_door3", Plays(DOOR, "hh")};
+  const State ready = IfAllDone({"use_safepart", "use_safecode"}, {Put(ON_DOOR, {.input = true})});
+  return {.name = "safe",
+          .rows = {
+              PickRow{.item = "glassmug", .room = {Erase(Afar("zz_safe_cup"))}},
+              UseRow{.item = "safepart",
+                     .fits = {Button(4), {40, -30}, 0.7},
+                     .room = {Reveal(Afar("zz_safe_button"))},
+                     .here = {ready},
+                     .refusal = rattles},
+              UseRow{.item = "safecode",
+                     .fits = {"spr_safe_note", {40, -30}, 0.7},
+                     .room = {Reveal(Afar("zz_safe_note"))},
+                     .here = {ready},
+                     .refusal = rattles},
+              RemarkRow{"obj_safe_clk_door", rattles},
+              Buttons{},
+              EventRow{.event = OPENED,
+                       .room = {Erase(Afar("zz_safe_closed")), Reveal(Afar("zz_safe_op"))},
+                       .here = {Erase("obj_safe_clk_door", ON_DOOR), LastFrame(DOOR, "open"),
+                                Enable("spr_safe_banditsymbol")},
+                       .hint = Button(safe_code[0])},
+              PickRow{.item = "banditsymbol", .room = {Erase(Afar("zz_safe_amulet"))}},
+          }};
+}
