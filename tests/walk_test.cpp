@@ -64,6 +64,13 @@ std::vector<Move> PortraitSolution() {
   return moves;
 }
 
+// The tiles are numbered in the order in which they point at each other.
+std::vector<Move> StashSolution() {
+  std::vector<Move> moves;
+  for (int tile = 2; tile <= 17; ++tile) moves.push_back({"spr_stash_tile_" + std::to_string(tile) + "_front"});
+  return moves;
+}
+
 // Two leaves to each exchange.
 std::vector<Move> LeavesSolution() {
   return Presses("spr_ofleaves_part_",
@@ -172,6 +179,7 @@ const Solutions SOLUTIONS = {
     {"win_swimin", RiverSolution()},
     {"win_basrelief", Presses("obj_basrelief_button_", {"4", "7", "3", "6", "6", "7", "2", "1", "1", "6", "3"})},
     {"win_carts", CartsSolution()},
+    {"win_stash", StashSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},
     {"win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2", "part_2", "part_3",
                                                  "part_4", "button"})},

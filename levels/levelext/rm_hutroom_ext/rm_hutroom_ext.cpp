@@ -1,0 +1,79 @@
+// Inside the pirates' hut: Ilvesa is tied to a chair, has a plan, and sends me out by the trapdoor.
+#include "levels/common/help/texts.hpp"
+#include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/common/rooms/room_table.hpp"
+#include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+const std::string ROOM = "rm_hutroom_ext";
+
+Zone Stash() {
+  return {.name = "stash",
+          .rows = {
+              UseRow{.item = "counter",
+                     .play = Plays("anm_stash_use", "anm_use_tile"),
+                     .room = {Erase("spr_hutroom_ext_stash_slot")},
+                     .here = {Enable("obj_stash_mmg"), Reveal("anm_stash_tile_1"), Erase("anm_stash_use")},
+                     .refusal = Refusal{}},
+              PuzzleRow{.puzzle = std::make_shared<StashPuzzle>(),
+                        .needs = {"use_counter"},
+                        .lies_ready = false,
+                        .hint = "obj_stash_mmg",
+                        .room = {Erase("hutroom_ext_flap"), Reveal("spr_hutroom_ext_stash_op")},
+                        .here = {Erase("obj_stash_state"), Reveal("anm_stash_open"), LastFrame("anm_stash_open"),
+                                 Enable("spr_stash_trihedron"), Enable("spr_stash_collect")}},
+              PickRow{.item = "trihedron", .room = {Erase("spr_hutroom_ext_stash_trihedron")}},
+              Coin{28},
+          }};
+}
+
+void ShakeOutSleeve() { PlayClip("anm_hutroom_ext_sleeve", "lifting1"); }
+
+Act Escape() {
+  Animate(ROOM, Key::color_rgb, {{0, 1}, {1, 0}});
+  Footage footage{.film = "vid_hutroom_ext_hideandswim"};
+  co_await Watch(footage);
+}
+
+void GoAboard() { GotoRoom("rm_schooner"); }
+
+// The trapdoor is the only way from the woods to the schooner, so who comes back goes through it again.
+Act EscapeAgain() {
+  if (!IsEventDone("see_hideandswim")) co_return;
+  co_await Escape();
+  ShowBbt("bbt_phrase_after_hideandswim");
+  PlayMusEnv();
+  GoAboard();
+}
+
+class HutRoomExt : public TableRoom {
+  RoomTable Table() override {
+    return {.from = "hutinwoods",
+            .music = "danger_moment_1_mus",
+            .rows = {
+                Ambience{"hutroom_env"},
+                Hooks{.Open = [] { EscapeAgain(); }},
+                CutScene{.name = "illvesacaptive",
+                         .due = CutScene::pressed,
+                         .watch = Talks("illvesacaptive",
+                                        {{.character = "talk"}, {}, {.character = "get", .func_start = ShakeOutSleeve}},
+                                        "anm_hutroom_ext_girl"),
+                         .music = "danger1_mus",
+                         .then =
+                             [] {
+                               Take("counter");
+                               KeyTaskAdd("free_ilvesa");
+                             }},
+                PickRow{.item = "counter", .needs = {"see_illvesacaptive"}},
+                Stash(),
+                UseRow{.item = "trihedron"},
+                CutScene{.name = "hideandswim", .needs = {"use_trihedron"}, .watch = Escape, .then = GoAboard},
+                Morph{"4_3"},
+            }};
+  }
+};
+const ModuleClass<HutRoomExt> room("levels/levelext/rm_hutroom_ext/rm_hutroom_ext");
+}  // namespace

@@ -1,0 +1,23 @@
+// What the walk through the chapter leaves out inside the pirates' hut.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class PiratesHut : public Game {
+ protected:
+  int TileAfterPressing(int tile) {
+    Play({"press spr_stash_tile_" + std::to_string(tile) + "_front", "wait 1"});
+    return EventRecord("win_stash")["tile"].Int();
+  }
+};
+
+TEST_F(PiratesHut, OnlyTheTileThatIsPointedAtTurns) {
+  Start("levelext", "win_stash", "advanced");
+  Play({"press gzz_hutroom_ext_stash", "wait 2"});
+  EXPECT_EQ(TileAfterPressing(2), 2);
+  EXPECT_EQ(TileAfterPressing(4), 2);
+  EXPECT_EQ(TileAfterPressing(17), 2);
+  EXPECT_EQ(TileAfterPressing(3), 3);
+  EXPECT_FALSE(IsEventDone("win_stash"));
+}
+}  // namespace

@@ -1,0 +1,85 @@
+// How the tiles turn: from the carved face to the one that shows the way, and on to the empty one.
+#include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
+
+#include <string>
+
+#include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
+
+namespace {
+constexpr int TILES = 17, PAST_THE_END = 300;
+const std::string TURN = "anm_tile_turn", GOING = "animtag_tile_1", COMING = "animtag_tile_2";
+
+std::string Tile(int tile) { return "anm_stash_tile_" + std::to_string(tile); }
+std::string Front(int tile) { return "spr_stash_tile_" + std::to_string(tile) + "_front"; }
+std::string Back(int tile) { return "spr_stash_tile_" + std::to_string(tile) + "_back"; }
+
+// A used tile turns the other way round: from its back to its front, which is empty by then.
+void SetUsed(int tile, bool used) {
+  Set(Front(tile), {.anim_tag = used ? COMING : GOING});
+  Set(Back(tile), {.anim_tag = used ? GOING : COMING});
+  Set(Front(tile) + "_empty", {.alp = used ? 1 : 0});
+}
+
+Act Flash(int tile) {
+  Locked input;
+  PlayAudio("sfx", "clk_chip_wrong");
+  Animate(Front(tile), Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
+  co_await Moved(Front(tile) + "_add", Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
+}
+}  // namespace
+
+SavedFields StashPuzzle::Fields() const { return {{"tile", 1, Whole(1, TILES - 1)}}; }
+
+int StashPuzzle::Current() const { return Saved("tile").Int(); }
+
+void StashPuzzle::BindPieces() {
+  for (int i = 1; i <= TILES; ++i) {
+    Hover(Front(i));
+    Set(Front(i), {.event_mdown = [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); }});
+  }
+}
+
+void StashPuzzle::ShowState() {
+  for (int i = 1; i <= TILES; ++i) {
+    SetUsed(i, i < Current());
+    Set(Tile(i), {.frame = i <= Current() ? PAST_THE_END : 0});
+    Set(Front(i), {.input = i > Current()});
+    StopAnimation(Back(i) + "_add", Key::alp);
+    Set(Back(i) + "_add", {.alp = i == Current() ? 1 : 0});
+  }
+}
+
+Act StashPuzzle::Turn(int tile) {
+  Locked input;
+  PlayAudio("sfx", "clk_chip_turn");
+  SetUsed(tile - 1, true);
+  PlayClip(Tile(tile), TURN);
+  co_await Clip(Tile(tile - 1), TURN);
+  if (tile == TILES) {
+    co_await Win();
+    co_return;
+  }
+  Save("tile", tile);
+  ShowState();
+  Animate(Back(tile) + "_add", Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});
+}
+
+Act StashPuzzle::Solve() {
+  for (int i = Current(); i <= TILES; ++i) {
+    SetUsed(i, true);
+    PlayClip(Tile(i), TURN);
+  }
+  co_await Wait(0.5);
+  co_await Win();
+}
+
+Act StashPuzzle::Finale() {
+  Set("obj_stash_state", {.visible = false, .input = false});
+  Set("anm_stash_open", {.visible = true});
+  PlayAudio("sfx", "hide_open3");
+  co_await Clip("anm_stash_open", "anm_open_stash");
+  PlayAudio("sfx", "win_mmg");
+}
