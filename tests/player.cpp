@@ -26,7 +26,10 @@ const Map::Place* OpenOnTheMap(const std::string& room) {
   return place && place->visit && !place->lock ? place : nullptr;
 }
 
-bool IsBesideTheStory(const ProgressRow& row) { return row.event.starts_with("get_collect"); }
+// Nothing marks the second fin: it is the prize of the keeper's cabinet.
+bool IsBesideTheStory(const ProgressRow& row) {
+  return row.event.starts_with("get_collect") || row.event == "get_fin2";
+}
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
 bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 
