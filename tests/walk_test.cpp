@@ -71,6 +71,15 @@ std::vector<Move> StashSolution() {
   return moves;
 }
 
+// A chip, and the first letters of its arrows.
+std::vector<Move> SaloonDoorSolution() {
+  const std::map<char, std::string> ARROW = {{'d', "down"}, {'r', "right"}, {'u', "up"}, {'l', "left"}};
+  std::vector<std::string> presses;
+  for (char step : std::string("3d4dr3r5uu3u4l1d4ld1ll3dru2ulu6ur1r5d6d1r5rd1llu"))
+    presses.push_back(ARROW.contains(step) ? "arrow_" + ARROW.at(step) : std::string("chip") + step);
+  return Presses("spr_saloondoor_mmg_", presses);
+}
+
 // Two leaves to each exchange.
 std::vector<Move> LeavesSolution() {
   return Presses("spr_ofleaves_part_",
@@ -181,6 +190,7 @@ const Solutions SOLUTIONS = {
     {"win_carts", CartsSolution()},
     {"win_stash", StashSolution()},
     {"win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"})},
+    {"win_saloondoor", SaloonDoorSolution()},
     {"win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2", "part_2", "part_3",
                                                  "part_4", "button"})},
 };

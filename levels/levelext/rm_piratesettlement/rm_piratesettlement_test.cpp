@@ -1,0 +1,27 @@
+// What the walk leaves out in the settlement: blocked and nearly right moves at the saloon's lock.
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class Settlement : public Game {};
+
+TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
+  const std::string ARROW = "press spr_saloondoor_mmg_arrow_";
+  auto row_of_3 = [] { return Get("spr_saloondoor_mmg_chip3").pos_y; };
+  Start("levelext", "win_saloondoor", "advanced");
+  Play({"press gzz_piratesettlement_saloondoor", "wait 2", "press spr_saloondoor_mmg_chip3"});
+  EXPECT_NE(Command(ARROW + "right"), "ok");
+  Play({ARROW + "down", "wait 1", "press spr_saloondoor_mmg_chip5"});
+  EXPECT_NE(Command(ARROW + "up"), "ok");
+  Restart();
+  Play({"press gzz_piratesettlement_saloondoor", "wait 2"});
+  EXPECT_EQ(row_of_3(), 0);
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_LT(row_of_3(), 0);
+
+  // Every chip in a groove's end is not enough.
+  Play({"press spr_saloondoor_mmg_chip3", ARROW + "down", "wait 1", ARROW + "up", "wait 4"});
+  EXPECT_FALSE(IsEventDone("win_saloondoor"));
+  EXPECT_EQ(Command("missing"), "ok");
+}
+}  // namespace

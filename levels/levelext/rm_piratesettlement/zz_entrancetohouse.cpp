@@ -1,0 +1,19 @@
+// Redbeard's door, which his signet unseals.
+#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+
+Zone settlement::EntranceToHouse() {
+  const std::string DOOR = "anm_entrancetohouse_door", OPENING = "anm_entrancetohouse_door_open";
+  return {.name = "entrancetohouse",
+          .rows = {
+              PickRow{.item = "smallaxe", .room = {Erase(Afar("entrancetohouse_axe"))}},
+              PickRow{.item = "seakingbox",
+                      .everywhere = {Put("inv_seakingbox", {.drag = false})},
+                      .room = {Erase(Afar("entrancetohouse_box"))}},
+              UseRow{.item = "captainsignet",
+                     .play = StandsIn(OPENING, "DoAnim", {DOOR}),
+                     .room = {OpenWay("grm_piratesettlement_redbeardhouse"), Reveal(Afar("entrancetohouse_op")),
+                              Erase(Afar("entrancetohouse_shut"))},
+                     .here = {Reveal(OPENING), LastFrame(OPENING), Erase(DOOR)},
+                     .refusal = {{"xx_metal_slide_med1", Plays(DOOR, "DoAnim")}}},
+          }};
+}

@@ -1,0 +1,42 @@
+// A fig's roots over a wall: behind them a lid for the crab, and a hole that only the cat can get into.
+#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/progress.hpp"
+
+namespace {
+const std::string BUSH = "anm_roots_bush", AXE = "anm_roots_axe", CAP = "anm_roots_cap", OPENING = "anm_roots_cap_open",
+                  CAT = "anm_roots_use_cat", FALLEN = "spr_roots_stoneparrotpiece2_nopet";
+
+// For one who has no cat the parrot's head has fallen by itself, and doesn't wait for the hatchet.
+void LeaveItFallen() {
+  Set(FALLEN,
+      {.visible = true, .event_mdown = [] { Perform({.event = "use_pet3", .then = Takes("stoneparrotpiece2")}); }});
+  Set({CAT, settlement::Afar("roots_zz_stoneparrotpiece2")}, {.visible = false});
+}
+}  // namespace
+
+Zone settlement::Roots() {
+  return {.name = "roots",
+          .rows = {
+              HalfOfTheSun("1", "roots_zz_symboloflight1"),
+              UseRow{.item = "smallaxe",
+                     .play = StandsIn(AXE, "DoAnim", {BUSH}),
+                     .room = {Erase(Afar("roots_roots"))},
+                     .here = {Enable("obj_roots_use_crab"), Erase(AXE, BUSH)},
+                     .then = PetSignal,
+                     .refusal = {{"xx_wood_crack", Plays(BUSH, "DoAnim")}}},
+              PetRow{.number = 3,
+                     .needs = {"use_smallaxe"},
+                     .by_cat = {.play = Plays(CAT, "DoAnim")},
+                     .by_hand = {.area = FALLEN, .before = {LeaveItFallen}},
+                     .here = {Offer("spr_roots_stoneparrotpiece2"), Erase(CAT)}},
+              PickRow{.item = "stoneparrotpiece2", .room = {Erase(Afar("roots_zz_stoneparrotpiece2"))}},
+              UseRow{.item = "crab",
+                     .needs = {"use_smallaxe"},
+                     .play = StandsIn(OPENING, "DoAnim", {CAP}),
+                     .room = {Erase(Afar("roots_cover"))},
+                     .here = {Enable("spr_roots_curvedelement2"), Reveal(OPENING), LastFrame(OPENING), Erase(CAP)},
+                     .refusal = {{"xx_chest1", Plays(CAP, "DoAnim")}}},
+              PickRow{.item = "curvedelement2", .room = {Erase(Afar("roots_zz_curvedelement2"))}},
+          }};
+}
