@@ -14,7 +14,7 @@ namespace {
 constexpr int CHIPS = 6, CELLS = 9, DIRECTIONS = 4;
 constexpr std::array<int, CELLS> START = {3, 4, 1, 5, 6, 2, 0, 0, 0};
 constexpr double GLIDE = 0.4;
-const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_arrows";
+const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_mmg_arrows";
 
 struct Cell {
   Point spot;
