@@ -7,6 +7,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
@@ -268,6 +269,8 @@ Looks Player::LooksHere() {
   for (auto& button : Pressable("zv_interface"))  // the bar may be paged, and a toast comes and goes
     if (!IsBelow(button, InterfaceWidget_Inventory.name) && !IsBelow(button, InterfaceWidget_achievements.name))
       looks["on the play screen: " + button] = "there";
+  if (HasPet() && Get("int_pet").visible)  // it can't be picked up while it mews about a job
+    looks["on the play screen: " + PetGetHintObj("cat")] = "there";
   if (std::string middle = ReachedObject({512, 384}); IsBelow(middle, "zv_interface")) looks["over the scene"] = middle;
   return looks;
 }
