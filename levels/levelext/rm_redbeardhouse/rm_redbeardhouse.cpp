@@ -95,36 +95,37 @@ void BarTheWayBack() {
 
 class House : public TableRoom {
   RoomTable Table() override {
-    return {.from = "piratesettlement",
-            .music = "danger_moment_1_mus",
-            .rows = {
-                Ambience{.sound = "redbeardhouse_env"},
-                Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
-                Captives{},
-                Shield(),
-                CaptainsTable(),
-                Portrait(),
-                Safe(),
-                Cell(),
-                EventRow{.event = "win_ofcaptain",
-                         .room = {Erase("gho_redbeardhouse_ofcaptain", Afar("ho_object")), Reveal(Afar("ho_op"))}},
-                CutScene{.name = "returnvillain",
-                         .needs = {"use_prisonersemblem"},
-                         .watch = Watches(
-                             {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
-                         .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
-                                  Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
-                                  Erase("grm_redbeardhouse_piratesettlement"), BarTheWayBack},
-                         .music = "danger_moment_2_mus"},
-                UseRow{.item = "rapier",
-                       .event = "use_rapier2",
-                       .needs = {"see_returnvillain"},
-                       .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
-                       .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                       .then = [] { GotoRoom("mg_fightwithpirate"); }},
-                Morph{"4_8"},
-                Keepsake{"4_3"},
-            }};
+    return {
+        .from = "piratesettlement",
+        .music = "danger_moment_1_mus",
+        .rows = {
+            Ambience{.sound = "redbeardhouse_env"},
+            Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
+            Captives{},
+            Shield(),
+            CaptainsTable(),
+            Portrait(),
+            Safe(),
+            Cell(),
+            EventRow{.event = "win_ofcaptain",
+                     .room = {Erase("gho_redbeardhouse_ofcaptain", Afar("ho_object")), Reveal(Afar("ho_op"))}},
+            CutScene{
+                .name = "returnvillain",
+                .needs = {"use_prisonersemblem"},
+                .watch = Watches({.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
+                .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
+                         Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
+                         Put("grm_redbeardhouse_piratesettlement", {.active = false, .input = false}), BarTheWayBack},
+                .music = "danger_moment_2_mus"},
+            UseRow{.item = "rapier",
+                   .event = "use_rapier2",
+                   .needs = {"see_returnvillain"},
+                   .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
+                   .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
+                   .then = [] { GotoRoom("mg_fightwithpirate"); }},
+            Morph{"4_8"},
+            Keepsake{"4_3"},
+        }};
   }
 };
 const ModuleClass<House> room("levels/levelext/rm_redbeardhouse/rm_redbeardhouse");
