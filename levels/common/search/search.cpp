@@ -156,8 +156,10 @@ void Search::Pause() {
 }
 
 TaskRow Search::RowOf(const SearchTask& task) const {
-  TaskRow row{
-      .name = task.name, .count = 0, .marked = task.marked && !IsUnmarkedTask(task.name), .listed = task.listed};
+  TaskRow row{.name = task.name,
+              .count = 0,
+              .marked = task.marked && task.shown_marked && !IsUnmarkedTask(task.name),
+              .listed = task.listed};
   for (auto& step : task.hint) row.hint.push_back(StepIn(place_, step));
   row.hint.push_back(StepIn(place_, task.objects));
   for (auto& object : task.objects) {

@@ -20,6 +20,7 @@ struct SearchTask {
   bool pressed = true;                 // else the search's own rules call HoTaskFind
   size_t after = 0;                    // it takes no press before so many finds are made ...
   bool marked = false;                 // ... or before UnmarkTask; until then its row has another colour
+  bool shown_marked = true;            // else it looks like any other
   // What must be done first, step by step: a thing to press, or one to carry and its place. The hint shows the first
   // step whose objects take input, and at last the thing itself.
   std::vector<std::vector<std::string>> hint{};

@@ -97,12 +97,18 @@ void SearchScene::Strike(const Find& find, bool no_anim) {
   TaskPanelTaskComplete(ShortName(), find.task, find.object, no_anim);
 }
 
-void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived) {
+void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
+                          std::function<void(bool)> held) {
   CursorOver(object, CURSOR_GET);
   Set(object, {.drag = true,
-               .event_startdrag = [] { PlayAudio("sfx", "get"); },
+               .event_startdrag =
+                   [=] {
+                     held(true);
+                     PlayAudio("sfx", "get");
+                   },
                .event_dragdrop =
                    [=] {
+                     held(false);
                      bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
                      if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
                    }});

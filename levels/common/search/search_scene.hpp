@@ -47,7 +47,10 @@ class SearchScene : public PlayScene, public Search {
 
   void ShowPictures();
   // A thing of the scene or its panel that the player carries to a place. Dropped elsewhere, it goes home.
-  void Carried(const std::string& object, const std::string& place, std::function<void()> arrived);
+  // `held` is told when it is picked up and let go.
+  void Carried(
+      const std::string& object, const std::string& place, std::function<void()> arrived,
+      std::function<void(bool)> held = [](bool) {});
 
  private:
   void ShowList(std::vector<TaskRow> rows) final;

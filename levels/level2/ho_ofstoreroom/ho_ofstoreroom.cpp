@@ -1,4 +1,5 @@
 // The storeroom: twelve things from a list, then four that keep changing their shape.
+#include "levels/common/search/changing.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 
@@ -8,16 +9,7 @@ constexpr double CHANGE_TIME = 0.5;
 
 std::string TaskName(size_t n) { return "object_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_ofstoreroom_" + task; }
-std::string Disguise(const std::string& task) { return Thing(task) + "_replace"; }
 std::string Holder(const std::string& task) { return "obj_ofstoreroom_" + task; }
-
-// `own` is 1 while the thing shows its own shape, 0 in its disguise.
-void KeepChanging(const std::string& task, double own) {
-  double hold = Random(15, 30) / 10.0, other = 1 - own;
-  Animate(Thing(task), Key::alp, {{0, own}, {hold, own}, {hold + CHANGE_TIME, other}});
-  Animate(Disguise(task), Key::alp, {{0, other}, {hold, other}, {hold + CHANGE_TIME, own}},
-          [=] { KeepChanging(task, other); });
-}
 
 class Storeroom : public SearchScene {
   SearchTable Table() override {
@@ -45,7 +37,7 @@ class Storeroom : public SearchScene {
     for (size_t n = LISTED; n < THINGS; ++n) {
       bool left = !IsFound(TaskName(n));
       Set(Holder(TaskName(n)), {.alp = left ? 1 : 0, .input = left});
-      if (left) KeepChanging(TaskName(n), 0);
+      if (left) KeepChanging(Thing(TaskName(n)), true, CHANGE_TIME);
     }
   }
 
@@ -58,9 +50,7 @@ class Storeroom : public SearchScene {
   void Found(const Find& find) override {
     if (FindsMade() <= LISTED) return Restore();
     Count();
-    StopAnimation(Disguise(find.task), Key::alp);
-    Set(Holder(find.task), {.input = false});
-    Animate(Holder(find.task), Key::alp, {{0, 1}, {0.6, 0}});
+    StopChanging(find.object, Holder(find.task));
   }
 };
 

@@ -1,6 +1,7 @@
 // The chained carts: eight things by their outlines, six that keep changing their shape, and the powder keg last.
 #include <algorithm>
 
+#include "levels/common/search/changing.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
@@ -13,18 +14,8 @@ constexpr size_t OUTLINES = 8, BEFORE_THE_KEG = 14;
 const std::string COUNTER = "txt_ofcarts_taskpanel_morph";
 std::string Thing(const std::string& task) { return "spr_ofcarts_" + task; }
 std::string Outline(const std::string& task) { return "spr_ofcarts_taskpanel_" + task; }
-std::string Disguise(const std::string& task) { return Thing(task) + "_replace"; }
 std::string Holder(const std::string& task) { return "obj_ofcarts_morph_" + task; }
 Value NoChecks() { return Value::List(OUTLINES, 0); }
-
-// `own` is 1 while the thing shows its own shape, 0 in its disguise. There and back it changes at one speed.
-void MorphTask(const std::string& task, double own = 1, double fade = 0) {
-  if (own == 1) fade = Random(5, 10) / 10.0;
-  double hold = Random(15, 30) / 10.0, other = 1 - own;
-  Animate(Thing(task), Key::alp, {{0, own}, {hold, own}, {hold + fade, other}});
-  Animate(Disguise(task), Key::alp, {{0, other}, {hold, other}, {hold + fade, own}},
-          [=] { MorphTask(task, other, fade); });
-}
 
 class ChainedCarts : public SearchScene {
   SearchTable Table() override {
@@ -60,7 +51,7 @@ class ChainedCarts : public SearchScene {
       if (IsFound(task)) continue;
       Set(Holder(task), {.input = true});
       Set(Thing(task), {.input = true});
-      MorphTask(task);
+      KeepChanging(Thing(task));
     }
   }
 
@@ -80,9 +71,7 @@ class ChainedCarts : public SearchScene {
       });
     } else if (!IsWon()) {
       Count();
-      StopAnimation(Disguise(find.task), Key::alp);
-      Set(Holder(find.task), {.input = false});
-      Animate(Holder(find.task), Key::alp, {{0, 1}, {0.6, 0}}, [this] {
+      StopChanging(find.object, Holder(find.task), [this] {
         if (FindsMade() == BEFORE_THE_KEG) StartLastTask();
       });
     }
