@@ -269,7 +269,7 @@ Looks Player::LooksHere() {
   for (auto& button : Pressable("zv_interface"))  // the bar may be paged, and a toast comes and goes
     if (!IsBelow(button, InterfaceWidget_Inventory.name) && !IsBelow(button, InterfaceWidget_achievements.name))
       looks["on the play screen: " + button] = "there";
-  if (HasPet() && Get("int_pet").visible)  // it can't be picked up while it mews about a job
+  if (HasPet() && Exists("int_pet") && Get("int_pet").visible)  // it can't be picked up while it mews about a job
     looks["on the play screen: " + PetGetHintObj("cat")] = "there";
   if (std::string middle = ReachedObject({512, 384}); IsBelow(middle, "zv_interface")) looks["over the scene"] = middle;
   return looks;
