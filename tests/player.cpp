@@ -55,7 +55,14 @@ std::string PutDown(const Move& move) {
   return Command("release");
 }
 
+std::string Draw(const std::vector<Point>& stroke) {
+  for (std::string verb = "hold "; Point at : stroke)
+    Command(std::exchange(verb, "move ") + NumberText(at.x) + " " + NumberText(at.y));
+  return Command("release");
+}
+
 std::string Try(const Move& move) {
+  if (move.stroke) return Draw(move.stroke());
   if (move.x) return PutDown(move);
   return move.turn ? TurnByHand(move.object, move.turn) : Command(move.AsCommand());
 }

@@ -1,5 +1,7 @@
 // Walks every chapter from its first event to its last, as far as its rooms exist; what belongs to the others is let
 // happen. Afterwards every moment of the walk is loaded from its save, and must look as it did.
+#include "levels/common/puzzle/puzzle.hpp"
+#include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "shared/progress.hpp"
 #include "tests/player.hpp"
 
@@ -154,6 +156,35 @@ std::vector<Move> JourneySolution() {
                                           "right", "down", "down", "right", "right", "down",  "play"});
 }
 
+// The longest chain that can be seen, of eight at most.
+std::vector<Point> LongestChain() {
+  auto chip = [](int cell) {
+    return "spr_fightwithpirate_chip_" + std::to_string(duel::RowOf(cell) + 1) + "_" +
+           std::to_string(duel::ColumnOf(cell) + 1);
+  };
+  duel::Board board;
+  for (int cell = 0; cell < duel::CELLS; ++cell) board[cell] = Get(chip(cell)).res.back();
+  duel::Chain longest;
+  std::function<void(duel::Chain, int)> follow = [&](duel::Chain chain, int cell) {
+    chain.push_back(cell);
+    if (chain.size() > longest.size()) longest = chain;
+    for (int next = 0; next < duel::CELLS && longest.size() < 8; ++next)
+      if (duel::CanLink(board, chain, next)) follow(chain, next);
+  };
+  for (int cell = 0; cell < duel::CELLS; ++cell) follow({}, cell);
+  std::vector<Point> stroke;
+  for (int cell : longest) stroke.push_back(PositionOnField(chip(cell)));
+  return stroke;
+}
+
+// Enough turns to lose a game or two first.
+std::vector<Move> PirateSolution() {
+  return {60,
+          {.object = "obj_fightwithpirate_chips",
+           .only_if = [] { return CurrentPuzzle() != nullptr; },
+           .stroke = LongestChain}};
+}
+
 const Solutions SOLUTIONS = {
     {"win_lighthouseentrance", Presses("spr_lighthouseentrance_star",
                                        {"5", "10", "15", "12", "9", "8", "11", "16", "18", "19", "14", "9", "4", "1"})},
@@ -165,6 +196,7 @@ const Solutions SOLUTIONS = {
     {"win_entrering",
      Presses("spr_entrering_plate", {"1", "2", "2", "4", "3", "6", "4", "8", "5", "9", "7", "8", "8", "9"})},
     {"win_fightwithknight", DuelSolution()},
+    {"win_fightwithpirate", PirateSolution()},
     {"win_smithbag", SmithbagSolution()},
     {"win_boxwithoctopus", Presses("spr_boxwithoctopus_mmg_part_", {"2", "1", "4", "2", "3", "4"})},
     {"win_drape",

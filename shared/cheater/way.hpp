@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/scene/scene.hpp"
+
 std::string GateName(const std::string& from, const std::string& to);                   // "gzz_shore_thicket"
 std::vector<std::string> GatesBetween(const std::string& from, const std::string& to);  // those that exist
 
@@ -26,6 +28,7 @@ struct Move {
   std::function<bool()> when{};     // in what runs by itself, the moment for it; without an object one only waits
   std::function<bool()> only_if{};  // where the dice decide whether it is needed
   double x = 0, y = 0;              // the point on the field where it is put down, if not onto something
+  std::function<std::vector<Point>()> stroke{};  // or a line that is drawn on it, chosen when its turn comes
   std::string AsCommand() const { return onto.empty() ? "press " + object : "drag " + object + " " + onto; }
 };
 std::optional<Move> MoveTowards(const Whereabouts& place);  // nothing when one is there
