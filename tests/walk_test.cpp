@@ -6,7 +6,7 @@
 #include "tests/player.hpp"
 
 namespace {
-const std::string CHAPTERS[] = {"level1", "level2", "level3"};
+const std::string CHAPTERS[] = {"level1", "level2", "level3", "levelext"};
 
 std::vector<Move> Presses(const std::string& prefix, const std::vector<std::string>& endings) {
   std::vector<Move> presses;
