@@ -92,6 +92,7 @@ const Beginning BEGINNINGS[] = {
     {"level3", "use_wick"},
     {"level3", "see_battlefinale"},
     {"level3", "win_removingcurse"},
+    {"levelext", "win_fightwithpirate"},
     {"levelext", "opn_coast"},
     {"levelext", "win_lighthouseentrance"},
     {"levelext", "opn_lighthouse_ext"},
