@@ -172,12 +172,14 @@ void Player::Do(const std::string& event) {
     if (HappensByItself(event)) return void(visited_.insert(event));
     if (ways_.thorough) Collect();
     bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
-    for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
+    std::vector<Move> batch = solves ? ways_.solutions[event] : MovesFor(event);
+    for (auto& move : batch) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
         continue;  // a difference goes from both pictures at one press
       if (move.only_if && !move.only_if()) continue;
       if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
       Make(move);
+      if (event == "win_ofroom" && &move != &batch.back()) continue;  // there a load shuts a cover without its partner
       if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");
     }
     if (solves && ChapterGoesOn() && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
