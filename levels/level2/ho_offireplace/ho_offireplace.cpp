@@ -40,7 +40,13 @@ class Hearth : public SearchScene {
             .ambience = {"servantsroom_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = Point{170, -185}, .stays = true}}};
+            .rows = {Hooks{.Open = [this] { SayWhatIsSought(); }},
+                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = Point{170, -185}, .stays = true}}};
+  }
+
+  // The list has no words.
+  void SayWhatIsSought() {
+    if (FindsMade() == 0) ShowBbt("bbt_offireplace_flowers");
   }
 
   SavedFields Fields() const override { return {{"used", Value::List(AMULETS, false), ListOf(AMULETS, Flag())}}; }

@@ -19,13 +19,15 @@ Holder level2::Torch() {
               UseRow{.item = "tow",
                      .play = Plays(TOW, "DoAnim"),
                      .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
-                     .here = {Enable("obj_torch_use_rope"), LastFrame(TOW, "DoAnim")}},
+                     .here = {Enable("obj_torch_use_rope"), LastFrame(TOW, "DoAnim")},
+                     .refusal = Refusal{}},
               UseRow{.item = "rope",
                      .needs = {"use_tow"},
                      .play = Tie,
                      .everywhere = {Erase("inv_torch_2"), Reveal("inv_torch_3")},
                      .here = {Put("spr_torch_rope", {.alp = 1}), Offer("spr_torch_unlittorch"), Offer(SPARKLE),
-                              Erase(TYING)}},
+                              Erase(TYING)},
+                     .refusal = Refusal{}},
               PickRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase(SPARKLE, "obj_torch_parts")}},
           }};
 }

@@ -46,7 +46,8 @@ Zone castleyard::StoreroomDoor() {
                      .needs = {"use_vampirevassalbadge"},
                      .play = Plays(DOOR, "anm_use_torch"),
                      .room = {Offer(SEARCH_GATE), Put("spr_castleyard_ho", {.alp = 1})},
-                     .here = {LastFrame(DOOR, "anm_use_torch")}},
+                     .here = {LastFrame(DOOR, "anm_use_torch")},
+                     .refusal = Refusal{}},
               EventRow{.event = "win_ofstoreroom", .room = {Erase(SEARCH_GATE)}},
           }};
 }
