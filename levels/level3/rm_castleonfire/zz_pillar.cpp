@@ -28,7 +28,6 @@ UseRow Symbol(std::string number) {
 Zone castleonfire::Pillar() {
   return {.name = "pillar",
           .frame = UNDER_FRAME,
-          .end = {{512, 480}},
           .rows = {
               PickRow{.item = "firebrand",
                       .room = {Erase(Afar("firebrand"))},

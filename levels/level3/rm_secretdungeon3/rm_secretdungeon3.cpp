@@ -60,7 +60,6 @@ struct FloatingAway {
         }});
   }
   static void Arrive() {
-    ShowBbt("bbt_phrase_after_floatingaway");
     PlayMusEnv();
     GotoRoom("rm_harbor");
   }
