@@ -1,5 +1,7 @@
 // Walks every chapter from its first event to its last, as far as its rooms exist; what belongs to the others is let
 // happen. Afterwards every moment of the walk is loaded from its save, and must look as it did.
+#include <sstream>
+
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "shared/progress.hpp"
@@ -185,12 +187,45 @@ std::vector<Move> PirateSolution() {
            .stroke = LongestChain}};
 }
 
+// A counter by its number, or so many turns forward or back.
+std::vector<Move> RingOfSignsSolution() {
+  std::vector<Move> moves;
+  std::istringstream steps(
+      "3 10 ++++++ 3 ++ 9 ++++ 9 -- 1 -- 1 - 11 +++ 11 - 2 -- 2 --- 12 +++++ 12 +++++ 5 ++ 5 + 7 --- 7 --- 4 ------ 10 "
+      "4 +++");
+  for (std::string step; steps >> step;)
+    if (std::isdigit(step[0])) moves.push_back({"spr_ofchest_ext_symbol" + step});
+    else
+      moves.insert(moves.end(), step.size(),
+                   {step[0] == '+' ? "spr_ofchest_ext_arrow_light1" : "spr_ofchest_ext_arrow_light2"});
+  return moves;
+}
+
+// A gear and its next place; without a gear, the cover to open.
+std::vector<Move> ClockSolution() {
+  const int STEPS[][2] = {{0, 5},   {1, 16},  {15, 15}, {0, 1},  {3, 17},  {1, 1},   {2, 16},  {3, 3},  {6, 17},
+                          {2, 2},   {0, 2},   {13, 16}, {6, 6},  {0, 5},   {13, 13}, {0, 3},   {4, 16}, {0, 2},
+                          {10, 17}, {4, 4},   {0, 4},   {9, 16}, {10, 10}, {0, 3},   {12, 17}, {9, 9},  {0, 4},
+                          {14, 16}, {12, 12}, {0, 5},   {7, 17}, {14, 14}, {0, 3},   {5, 16},  {7, 7},  {0, 2},
+                          {11, 17}, {5, 5},   {0, 4},   {8, 16}, {11, 11}, {0, 3},   {8, 8}};
+  std::vector<Move> moves;
+  for (auto [gear, to] : STEPS)
+    if (gear) moves.push_back({"spr_ofwatch_gear" + std::to_string(gear), "obj_ofwatch_place" + std::to_string(to)});
+    else moves.push_back({"spr_ofwatch_cover" + std::to_string(to) + "_1"});
+  return moves;
+}
+
 const Solutions SOLUTIONS = {
     {"win_lighthouseentrance", Presses("spr_lighthouseentrance_star",
                                        {"5", "10", "15", "12", "9", "8", "11", "16", "18", "19", "14", "9", "4", "1"})},
     {"win_tallrack", TallRackSolution()},
     {"win_removingcurse", CurseSolution()},
     {"win_ofleaves", LeavesSolution()},
+    {"win_oflighthouse",
+     Presses("spr_oflighthouse_tile_", {"2_2", "4_1", "1_3", "2_3", "3_3", "5_3", "4_4", "5_2", "2_1", "3_2", "4_2",
+                                        "5_4", "2_4", "5_1", "1_4", "4_5", "1_2", "3_4", "3_5", "4_3", "3_1", "5_5"})},
+    {"win_ofchest_ext", RingOfSignsSolution()},
+    {"win_ofwatch", ClockSolution()},
     {"win_floor", FloorSolution()},
     {"win_journey", JourneySolution()},
     {"win_entrering",

@@ -1,0 +1,24 @@
+// The Lighthouse Lock: one line shows at a time, and a like plate is not a like mark.
+#include "tests/game.hpp"
+
+namespace {
+using OfLighthouse = Game;
+const std::string TILE = "spr_oflighthouse_tile_";
+
+TEST_F(OfLighthouse, OneLineShowsAndOnlyEqualMarksGo) {
+  Start("levelscr", "win_oflighthouse_scr");
+  Play({"press spr_oflighthouse_eye3", "press spr_oflighthouse_eye8"});
+  EXPECT_EQ(Get(TILE + "3_1").alp, 1);
+  EXPECT_EQ(Get(TILE + "5_3").alp, 0);
+
+  Play({"press " + TILE + "3_3", "press " + TILE + "2_3", "wait 1"});
+  EXPECT_TRUE(Get(TILE + "2_3").visible);
+  Play({"press " + TILE + "1_3", "wait 1"});
+  Restart();
+  EXPECT_FALSE(Get(TILE + "2_3").visible);
+  EXPECT_TRUE(Get(TILE + "3_3").visible);
+
+  Play({"press obj_int_button_reset_impl", "wait 1"});
+  EXPECT_TRUE(Get(TILE + "2_3").visible);
+}
+}  // namespace
