@@ -11,7 +11,8 @@ Holder level3::Grasp() {
               UseRow{.item = "grasphalf",
                      .play = Plays(MENDING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_grasp"), Reveal("inv_grasp_whole")},
-                     .here = {Erase(MENDING), Offer("spr_grasp_workinggrasp"), Offer(SPARKLE)}},
+                     .here = {Erase(MENDING), Offer("spr_grasp_workinggrasp"), Offer(SPARKLE)},
+                     .refusal = Refusal{}},
               PickRow{.item = "workinggrasp", .needs = {"use_grasphalf"}, .everywhere = {Erase(SPARKLE)}},
           }};
 }

@@ -21,7 +21,8 @@ Holder level3::Pulverizer() {
                  .needs = {"clk_pulverizer"},
                  .play = Plays(OPEN, "anm_new_spray"),
                  .everywhere = {Erase("inv_pulverizer_open"), Reveal("inv_pulverizer_full")},
-                 .here = {Erase(OPEN), Offer("spr_pulverizer_sleepingpotionpulverizer"), Offer(SPARKLE)}},
+                 .here = {Erase(OPEN), Offer("spr_pulverizer_sleepingpotionpulverizer"), Offer(SPARKLE)},
+                 .refusal = Refusal{}},
           PickRow{.item = "sleepingpotionpulverizer", .needs = {"use_sleepingpotion"}, .everywhere = {Erase(SPARKLE)}},
       }};
 }

@@ -18,10 +18,12 @@ Zone castleonfire::Debris() {
                      .needs = {"use_gunpowderbarrel"},
                      .play = Plays(WICK, "anm_wick"),
                      .room = {Put(AFAR + "wick", {.alp = 1})},
-                     .here = {Offer("obj_debris_use_firebrand"), Erase(WICK), Put(FLAME, {.alp = 1})}},
+                     .here = {Offer("obj_debris_use_firebrand"), Erase(WICK), Put(FLAME, {.alp = 1})},
+                     .refusal = Refusal{}},
               UseRow{.item = "firebrand",
                      .needs = {"use_wick"},
                      .play = Plays(FLAME, "anm_firebrand_burn"),
-                     .room = {Erase("obj_castleonfire_debris1")}},
+                     .room = {Erase("obj_castleonfire_debris1")},
+                     .refusal = Refusal{}},
           }};
 }

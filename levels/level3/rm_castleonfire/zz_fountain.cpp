@@ -11,7 +11,8 @@ UseRow Limb(std::string item, std::string limb, std::string from_afar) {
           .sound = "use_dragonwing_castleonfire",
           .play = Plays(animation, clip),
           .room = {Put(Afar(from_afar), {.alp = 1})},
-          .here = {LastFrame(animation, clip)}};
+          .here = {LastFrame(animation, clip)},
+          .refusal = Refusal{}};
 }
 
 Act Drain() {

@@ -27,7 +27,8 @@ class Hall : public TableRoom {
                 UseRow{.item = "relic3",
                        .play = Plays(GLASS, "use_relic"),
                        .room = {LastFrame(GLASS, "use_relic"), Enable("gmg_hall_removingcurse")},
-                       .then = [] { GotoMg("removingcurse"); }},
+                       .then = [] { GotoMg("removingcurse"); },
+                       .refusal = Refusal{}},
             }};
   }
 };

@@ -46,7 +46,8 @@ Zone Grindstone() {
                      .needs = {"use_grindstonehandle"},
                      .play = [=] { return Roll(TURNING); },
                      .here = {Offer("spr_grindstone_sharpcircularknife")},
-                     .then = Takes("sharpcircularknife")},
+                     .then = Takes("sharpcircularknife"),
+                     .refusal = Refusal{}},
               PickRow{.item = "sharpcircularknife", .everywhere = {Plus("package")}},
               EventRow{.event = "use_bottle", .here = {Cold("grindstone")}},
           }};
@@ -73,7 +74,8 @@ Zone Furnace() {
                           Cold("smithy")},
                  .here = {Put(IN_THE_COALS, {.color_r = COOLED, .color_g = COOLED, .color_b = COOLED, .input = true}),
                           Put(STEAM, {.alp = 1}), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID),
-                          Cold("furnace")}},
+                          Cold("furnace")},
+                 .refusal = Refusal{}},
           PickRow{.item = "hammer3", .room = {Erase(Afar("furnace_hammer2"))}, .here = {Erase(STEAM)}},
       }};
 }
@@ -88,14 +90,16 @@ Zone Anvil() {
               UseRow{.item = "bevellocket",
                      .fits = {BENT},
                      .room = {Reveal(Afar("anvil_amulet_broken"))},
-                     .here = {Enable("obj_anvil_use_hammer3")}},
+                     .here = {Enable("obj_anvil_use_hammer3")},
+                     .refusal = Refusal{}},
               UseRow{.item = "hammer3",
                      .needs = {"use_bevellocket"},
                      .play = Beat,
                      .room = {Reveal(Afar("anvil_amulet_whole")), Erase(Afar("anvil_amulet_broken"))},
                      .here = {Put("spr_anvil_fixedlocket", {.alp = 1, .input = true}),
                               Put("gfx_anvil_fixedlocket", {.active = true}), LastFrame(HAMMER, "anm_use_hammer"),
-                              Erase(BENT)}},
+                              Erase(BENT)},
+                     .refusal = Refusal{}},
               PickRow{.item = "fixedlocket", .room = {Erase(Afar("anvil_amulet_whole"))}},
           }};
 }
