@@ -20,6 +20,7 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   fixUI();
   std::string items = chapter.level + "_inv";
   if (auto* module = dynamic_cast<Room*>(LoadModule(ModulePath(chapter.level, items)))) module->Init();
+  chapter.menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"};
   LevelLoad(std::move(chapter), parameter);
   UpdatePerformanceMode();
   LoadCollections();

@@ -4,7 +4,7 @@
 
 #include "shared/chapter.hpp"
 
-// Adds the play screen and the items, loads the chapter and enters its room.
+// Adds the play screen and the items, loads the chapter with the menu's rooms of rewards, and enters its room.
 void StartChapter(Chapter chapter, std::string_view parameter);
 // The chapter is over, and the story goes on in this room of the next one.
 void HandOverTo(std::string_view level, std::string_view room);

@@ -241,7 +241,6 @@ void Start(std::string_view parameter) {
                          "rm_hutroom", "mg_swimin", "rm_castlewall", "rm_corridor", "ho_bookroom", "rm_tower",
                          "mg_figured", "ho_cabinetal", "rm_thronehall", "rm_demo"},
           .progress = STORY,
-          .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
       parameter);
   if (!IsEventDone("get_mainmap")) Set("obj_int_button_map_impl", {.visible = false, .input = false});

@@ -213,7 +213,6 @@ void Start(std::string_view parameter) {
                          "rm_servantsroom", "mg_floor", "rm_secretdungeon", "ho_offireplace", "rm_alessandraschamber",
                          "ho_differences", "rm_treasury", "mg_fightwithknight"},
           .progress = STORY,
-          .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
       parameter);
   LetHappen("get_pet");  // who was never asked has no cat

@@ -257,7 +257,6 @@ void Start(std::string_view parameter) {
                          "rm_alessandraschamber3",
                          "rm_treasury3"},
           .progress = STORY,
-          .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
       parameter);
   LetHappen("get_pet");  // who was never asked has no cat

@@ -271,7 +271,6 @@ void Start(std::string_view parameter) {
                          "rm_piratesettlement", "rm_saloon", "mg_ofwatch", "rm_redbeardhouse", "ho_ofcaptain",
                          "mg_fightwithpirate"},
           .progress = STORY,
-          .menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"},
       },
       parameter);
 }

@@ -61,6 +61,14 @@ class CloseUp : public Place {
 };
 }  // namespace
 
+void YieldRow::Bind(Place& place) const {
+  std::string sparkle = place.Object("gfx", item);
+  for (auto& need : needs)
+    place.Follow(need, {.here = {IfAllDone(needs, {Offer(place.Object("spr", item), sparkle)})}});
+  place.Add({PickRow{.item = item, .needs = needs, .everywhere = everywhere}});
+  place.Follow("get_" + item, {.everywhere = {Erase(sparkle)}});
+}
+
 std::function<bool()> WhilePiecesWait(std::vector<std::string> items) {
   return [items] {
     auto done = [&](std::string verb) {

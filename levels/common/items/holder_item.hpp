@@ -11,6 +11,14 @@ struct Holder {
   Rows rows{};
 };
 
+// What an item gives. Once `needs` are done, spr_<holder>_<item> can be taken, and gfx_<holder>_<item> sparkles on it.
+struct YieldRow {
+  std::string item;
+  std::vector<std::string> needs;
+  States everywhere{};  // once it is taken
+  void Bind(Place& place) const;
+};
+
 // For `has_more`: one of these is found and not yet in, or all are in.
 std::function<bool()> WhilePiecesWait(std::vector<std::string> items);
 

@@ -3,6 +3,7 @@
 #pragma once
 #include <string>
 
+#include "levels/common/puzzle/board.hpp"
 #include "levels/common/scenes/resumable.hpp"
 #include "platform/time/act.hpp"
 
@@ -24,7 +25,7 @@ class Puzzle : public Resumable {
 
  protected:
   virtual void ShowState() = 0;          // places everything as it is saved, at once, with nothing selected
-  virtual Act Solve() = 0;               // a skip, under the lock: it ends with Win, or with the next stage
+  virtual Act Solve() { return Win(); }  // a skip, under the lock: it ends with Win, or with the next stage
   virtual Act Finale() { co_return; }    // from the winning move to the win, under the lock
   virtual void Begin(bool /*first*/) {}  // the player has come to it
   virtual void Halt() {}                 // the player leaves or has won: what runs by itself stops

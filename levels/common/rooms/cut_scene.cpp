@@ -33,7 +33,7 @@ void SayAfter(const CutScene& scene) {
 void Begin(const CutScene& scene, Place& place) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.play, scene.watch, [&scene, &place] {
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
              SayAfter(scene);
              place.PlayAmbience();
              if (!scene.music.empty() || (scene.watch && GetAudio("mus_env").empty())) PlayMusEnv(scene.music);
@@ -68,7 +68,7 @@ void BindFigure(const CutScene& scene, Place& place) {
 State Lit(std::string room) {
   return [room] {
     StopAnimation(room, Key::color_rgb);
-    Set(room, {.color_r = 1, .color_g = 1, .color_b = 1});
+    Shade(room, 1)();
   };
 }
 
@@ -113,7 +113,7 @@ Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
 void CutScene::Bind(Place& place) const {
   std::string event = "see_" + name;
   if (dawn) {
-    Set(place.Outermost().Scope(), {.color_r = 0, .color_g = 0, .color_b = 0});
+    Shade(place.Outermost().Scope(), 0)();
     place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
   }
   place.Follow(event, ChangesOf(*this));

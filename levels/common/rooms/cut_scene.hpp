@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "levels/common/rooms/place.hpp"
+#include "levels/common/rooms/shows.hpp"
 #include "levels/common/talk/character_dialog.hpp"
 #include "shared/cursors.hpp"
 
@@ -25,6 +25,7 @@ struct CutScene {
   Cursor cursor = CURSOR_LOUPE;  // over the figure
   std::optional<Dawn> dawn{};    // the room is black before, and grows light in these seconds
   std::string sound{};
+  LastingClip clip{};
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   std::optional<std::string> comment{};  // another one; "" for none

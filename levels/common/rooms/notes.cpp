@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "levels/common/rooms/states.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
@@ -19,7 +20,6 @@ struct Note {
 PerLevel<std::map<std::string, Note, std::less<>>> notes;
 
 std::string BigOf(std::string_view small) { return "spr_" + GetObjectName(small) + "_big"; }
-Point PlaceOf(std::string_view object) { return {Get(object).pos_x, Get(object).pos_y}; }
 
 void FadeSmall(const std::string& small, double from, double to) {
   for (auto& object : {small, small + "_shadow"})
@@ -29,7 +29,7 @@ void FadeSmall(const std::string& small, double from, double to) {
 Act OpenNote(std::string small) {
   Locked input;
   std::string big = BigOf(small);
-  Point from = PlaceOf(small), to = PlaceOf(big);
+  Point from = PositionOf(small), to = PositionOf(big);
   PlayAudio("sfx", "paperzoom");
   FadeSmall(small, 1, 0);
   // A press anywhere puts it down again.
@@ -43,10 +43,10 @@ Act OpenNote(std::string small) {
 Act CloseNote(std::string small) {
   Locked input;
   std::string big = BigOf(small);
-  Point from = PlaceOf(big);
+  Point from = PositionOf(big);
   PlayAudio("sfx", "paperzoom_out");
   FadeSmall(small, 0, 1);
-  Animate(big, Key::pos_xy, {{0, from}, {ZOOM_TIME, PlaceOf(small), EASE_BOTH}});
+  Animate(big, Key::pos_xy, {{0, from}, {ZOOM_TIME, PositionOf(small), EASE_BOTH}});
   co_await Moved(big, Key::scale_xy, At{0, 1}, At{ZOOM_TIME, 0, EASE_BOTH});
   Set(big, {.pos_x = from.x, .pos_y = from.y, .alp = 0, .active = false, .input = false});
   (*notes)[small].open = false;

@@ -17,9 +17,10 @@ class RoomView : public Place {
 };
 
 struct RoomTable {
-  std::string from{};   // the room with the gate that first leads here
-  std::string gate{};   // in place of grm_<from>_<room>
-  std::string music{};  // at the first visit
+  std::string from{};      // the room with the gate that first leads here
+  std::string gate{};      // in place of grm_<from>_<room>
+  std::string music{};     // at the first visit
+  std::string map_time{};  // "part2": the story turns here, and the map with it
   Callback first_visit{};
   Rows rows{};
 };

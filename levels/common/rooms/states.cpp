@@ -14,14 +14,18 @@ State Put(std::string object, Props props) {
 }
 
 State Put(std::initializer_list<const char*> objects, Props props) {
-  return [objects = std::vector(objects), props] {
+  return PutEach({objects.begin(), objects.end()}, std::move(props));
+}
+
+State PutEach(std::vector<std::string> objects, Props props) {
+  return [objects, props] {
     for (auto& object : objects) Set(object, props);
   };
 }
 
-State Reveal(std::string object) { return Put(std::move(object), {.visible = true}); }
-State Enable(std::string object) { return Put(std::move(object), {.active = true, .input = true}); }
-State Offer(std::string object) { return Put(std::move(object), {.visible = true, .active = true, .input = true}); }
+State Shade(std::string object, double light) {
+  return Put(std::move(object), {.color_r = light, .color_g = light, .color_b = light});
+}
 
 State OpenWay(std::string gate) {
   return [gate] {
@@ -58,6 +62,9 @@ void Swap(std::string_view seen, std::string_view instead) {
   Set(seen, {.visible = false});
   Set(instead, {.visible = true});
 }
+
+void SetPosition(std::string_view object, Point at) { Set(object, {.pos_x = at.x, .pos_y = at.y}); }
+Point PositionOf(std::string_view object) { return {Get(object).pos_x, Get(object).pos_y}; }
 
 State IfDone(std::string event, States then) { return IfAllDone({std::move(event)}, std::move(then)); }
 

@@ -13,16 +13,25 @@ void Apply(const States& states);
 
 State Put(std::string object, Props props);
 State Put(std::initializer_list<const char*> objects, Props props);
-template <class... Names>
-State Erase(Names... names) {
+State PutEach(std::vector<std::string> objects, Props props);
+
+// These take one name or several.
+State Erase(auto... names) {
   return [objects = std::vector{std::string(names)...}] {
     for (auto& object : objects) Delete(object);
   };
 }
-State Reveal(std::string object);  // it becomes visible
-State Enable(std::string object);  // it takes input and moves
-State Offer(std::string object);   // visible, moving, ready to be taken
-State OpenWay(std::string gate);   // a gate to another room works and shimmers for a while
+State Reveal(auto... names) { return PutEach({std::string(names)...}, {.visible = true}); }
+State Conceal(auto... names) { return PutEach({std::string(names)...}, {.visible = false}); }
+State Opaque(auto... names) { return PutEach({std::string(names)...}, {.alp = 1}); }
+State Enable(auto... names) { return PutEach({std::string(names)...}, {.active = true, .input = true}); }
+State Disable(auto... names) { return PutEach({std::string(names)...}, {.active = false, .input = false}); }
+State Offer(auto... names) {
+  return PutEach({std::string(names)...}, {.visible = true, .active = true, .input = true});
+}
+
+State Shade(std::string object, double light);  // 0 is black, 1 as it was painted
+State OpenWay(std::string gate);                // a gate to another room works and shimmers for a while
 State FirstFrame(std::string animation, std::string clip);
 State Loop(std::string animation, std::string clip);  // this one runs from now on
 State LastFrame(std::string animation, std::string clip = "");
@@ -36,4 +45,7 @@ State IfDone(std::string event, States then);
 State IfAllDone(std::vector<std::string> events, States then);
 State Unless(std::string event, States then);
 
-void Swap(std::string_view seen, std::string_view instead);  // at once, in an act: a clip stands in for a picture
+// At once, in an act.
+void Swap(std::string_view seen, std::string_view instead);  // a clip stands in for a picture
+void SetPosition(std::string_view object, Point at);
+Point PositionOf(std::string_view object);  // in its holder

@@ -57,33 +57,16 @@ int CountDone(const std::vector<std::string>& events) {
 }
 
 Act PutIn(const UseRow& use) {
+  for (auto& item : use.takes) Take(item);
   if (!use.fits.picture.empty()) co_await FitIn(use.fits);
-  if (use.play) co_await use.play();
+  if (Show play = use.clip.Before(use.play)) co_await play();
 }
 
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (piece.play) co_await piece.play();
   if (!is_last) co_return;
   if (!set.sound.empty()) PlayAudio("sfx", set.sound);
-  if (set.play) co_await set.play();
-}
-
-Act Shake(std::string object, Point by, double scale) {
-  Animate(object, Key::pos_xy, {{0, 0}, {0.075, by}, {0.225, {-by.x, -by.y}}, {0.3, 0}}, {.relative = true});
-  Animate(object, Key::scale_xy, {{0, 1}, {0.075, scale}, {0.225, scale}, {0.3, 1}}, {.relative = true});
-  co_await Wait(0.3);
-}
-
-Act Nudge(std::string object, Point by, double seconds) {
-  Animate(object, Key::pos_xy, {{0, 0}, {seconds / 2, by, EASE_SLOW_END}, {seconds, 0, EASE_SLOW_START}},
-          {.relative = true});
-  co_await Wait(seconds);
-}
-
-Act StandIn(std::string animation, std::string clip, std::vector<std::string> gone) {
-  for (auto& object : gone) Set(object, {.visible = false});
-  Set(animation, {.alp = 1, .visible = true});
-  co_await Clip(animation, clip);
+  if (Show play = set.clip.Before(set.play)) co_await play();
 }
 
 Act SendCat(const PetRow::Way& job, std::string sound, Show first) {
@@ -132,24 +115,6 @@ State GivePiece(std::string item, std::string picture) {
   });
 }
 
-Show Shakes(std::string object, Point by, double scale) {
-  return [=] { return Shake(object, by, scale); };
-}
-
-Show Nudges(std::string object, Point by, double seconds) {
-  return [=] { return Nudge(object, by, seconds); };
-}
-
-Show StandsIn(std::string animation, std::string clip, std::vector<std::string> gone) {
-  return [=] { return StandIn(animation, clip, gone); };
-}
-
-Act FitIn(Inlay fit) {
-  Animate(fit.picture, Key::alp, {{0, 0}, {0.3, 1}});
-  Animate(fit.picture, Key::pos_xy, {{0, fit.from}, {fit.seconds, 0}}, {.relative = true});
-  co_await Wait(fit.seconds);
-}
-
 std::vector<std::string> Numbered(const std::string& text, int count) {
   std::vector<std::string> texts;
   for (int number = 1; number <= count; ++number) texts.push_back(text + std::to_string(number));
@@ -157,11 +122,9 @@ std::vector<std::string> Numbered(const std::string& text, int count) {
 }
 
 void UseRow::Bind(Place& place) const {
-  Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), play, watch, then};
-  if (!fits.picture.empty()) {
-    deed.play = [this] { return PutIn(*this); };
-    place.Follow(deed.event, {.here = {Put(fits.picture, {.alp = 1})}});
-  }
+  Deed deed{EventOf(*this), Or(sound, "use_" + item + "_" + place.Outermost().Name()), clip.Before(play), watch, then};
+  if (!takes.empty() || !fits.picture.empty()) deed.play = [this] { return PutIn(*this); };
+  if (!fits.picture.empty()) place.Follow(deed.event, {.here = {Opaque(fits.picture)}});
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
   State leave = Once([this, carried] {
     if (kept_for.empty() || IsEventDone(kept_for)) InventoryItemRemove(carried);
@@ -228,7 +191,7 @@ void RemarkRow::Bind(Place&) const {
 }
 
 void ClickRow::Bind(Place& place) const {
-  Deed deed{Or(event, place.Object("clk", name)), sound, play, watch, then};
+  Deed deed{Or(event, place.Object("clk", name)), sound, clip.Before(play), watch, then};
   std::string pressed = Or(area, place.Object("obj", "clk_" + name));
   place.Hint(deed.event, HintRow::click).use_place = pressed;
   place.Follow(deed.event, {.here = {Erase(pressed)}});

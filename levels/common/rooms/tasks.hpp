@@ -1,10 +1,11 @@
 // The rows for what the player does: take, use, press, send the cat. A row says only what is special about its task;
 // its hint, its handlers, its press areas and the live action follow. What `needs` lists must be done before. The
-// fields from `sound` to `watch`, and `then`, are those of a Deed; `everywhere` to `here` those of Changes (place.hpp).
+// fields from `sound` to `watch`, and `then`, happen in their order, as a Deed; `everywhere` to `here` are its Changes
+// (place.hpp).
 #pragma once
 #include <optional>
 
-#include "levels/common/rooms/place.hpp"
+#include "levels/common/rooms/shows.hpp"
 
 // Something to take. Its event is get_<item>, its picture spr_<place>_<item>.
 struct PickRow {
@@ -37,21 +38,6 @@ struct Refusal {
   bool text_last = false;
 };
 
-// The refusals of what has no clip.
-Show Shakes(std::string object, Point by, double scale);          // to and fro, for 0.3 s
-Show Nudges(std::string object, Point by, double seconds = 0.4);  // there and back
-
-// An animation that wasn't seen so far appears, in place of what stood there, and plays.
-Show StandsIn(std::string animation, std::string clip, std::vector<std::string> gone = {});
-
-// The item's picture in its place. It fades in, comes from a little way off, and stays.
-struct Inlay {
-  std::string picture{};
-  Point from{};
-  double seconds = 0.3;
-};
-Act FitIn(Inlay fit);
-
 // Something to use. Its event is use_<item>, its target obj_<place>_use_<item>, gone once it is used.
 struct UseRow {
   std::string item;
@@ -60,8 +46,10 @@ struct UseRow {
   std::string kept_for{};    // another use of the item: it stays in the bar until that is done too
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
-  std::string sound{};  // use_<item>_<room>
-  Inlay fits{};         // before `play`
+  std::string sound{};               // use_<item>_<room>
+  std::vector<std::string> takes{};  // what lies in the way goes into the bar first
+  Inlay fits{};
+  LastingClip clip{};
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
@@ -75,6 +63,7 @@ struct PiecesRow {
   std::vector<UseRow> pieces;
   std::string target{};  // one for all, where their own only show the hint the way
   std::string sound{};
+  LastingClip clip{};
   Show play{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
@@ -105,6 +94,7 @@ struct ClickRow {
   std::string event{}, area{};
   std::vector<std::string> needs{};
   std::string sound{};
+  LastingClip clip{};
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
@@ -148,5 +138,6 @@ struct EventRow {
 
 template <class Kind>
 Changes ChangesOf(const Kind& row) {
-  return {row.everywhere, row.room, row.outer, row.here};
+  if constexpr (requires { row.clip; }) return {row.everywhere, row.room, row.outer, row.clip.With(row.here)};
+  else return {row.everywhere, row.room, row.outer, row.here};
 }

@@ -27,6 +27,36 @@ Fit ListOf(size_t size, Fit each) {
   };
 }
 
+SavedField Flags(std::string name, size_t count) {
+  return {std::move(name), Value::List(count, false), ListOf(count, Flag())};
+}
+
+int CountTrue(const Value& flags) { return static_cast<int>(std::ranges::count(flags.Items(), Value(true))); }
+
+SavedField Arrangement(std::string name, Value first) {
+  std::vector<int> pieces = NumbersIn(first);
+  Fit piece = Whole(std::ranges::min(pieces), std::ranges::max(pieces));
+  Fit shape = ListOf(first.Size(), first.At(0).IsList() ? ListOf(first.At(0).Size(), piece) : piece);
+  auto fits = [=](const Value& saved) { return shape(saved) && std::ranges::is_permutation(NumbersIn(saved), pieces); };
+  return {std::move(name), std::move(first), fits};
+}
+
+std::vector<int> NumbersIn(const Value& saved) {
+  if (!saved.IsList()) return {saved.Int()};
+  std::vector<int> numbers;
+  for (auto& entry : saved.Items()) std::ranges::copy(NumbersIn(entry), std::back_inserter(numbers));
+  return numbers;
+}
+
+Value AsList(std::span<const int> numbers) { return Value::List(numbers.begin(), numbers.end()); }
+
+Value InRows(std::span<const int> numbers, size_t columns) {
+  Value::List rows;
+  for (size_t first = 0; first < numbers.size(); first += columns)
+    rows.push_back(AsList(numbers.subspan(first, columns)));
+  return rows;
+}
+
 bool Resumable::IsRunning() const { return IsEventStart(Event()) && !IsWon(); }
 bool Resumable::IsWon() const { return IsEventDone(Event()); }
 Value& Resumable::Record() const { return EventRecord(Event()); }

@@ -4,6 +4,7 @@
 //   SavedFields Fields() const override { return {{"turns", Value::List(4, 0), ListOf(4, Whole(0, 3))}}; }
 #pragma once
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,6 +27,15 @@ struct SavedField {
   AtReset at_reset;
 };
 using SavedFields = std::vector<SavedField>;
+
+SavedField Flags(std::string name, size_t count);  // a list of them, all false at first
+int CountTrue(const Value& flags);
+
+// Which piece lies where, in a list or in rows: any order of those that lie there at first.
+SavedField Arrangement(std::string name, Value first);
+std::vector<int> NumbersIn(const Value& saved);  // row after row
+Value AsList(std::span<const int> numbers);
+Value InRows(std::span<const int> numbers, size_t columns);
 
 class Resumable {
  public:

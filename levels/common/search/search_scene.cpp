@@ -43,6 +43,7 @@ void SearchScene::Init() {
   if (IsReplay()) return;
 
   LeadHintThrough(table_.room);
+  AddSubscriber(Event(), IfDone(Event(), {Erase("gho_" + table_.room + "_" + view.Name())}), "rm_" + table_.room);
   if (!table_.reward.empty()) view.Follow(Event(), {.everywhere = {Give(table_.reward, view.Object("spr", "win"))}});
   view.Follow(Event(), {.everywhere = table_.everywhere});
 }

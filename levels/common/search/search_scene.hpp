@@ -18,7 +18,7 @@ enum class Pictures {
 
 // The scene ho_<name> has the events opn_<name> and win_<name>.
 struct SearchTable {
-  std::string room;      // "shore": it holds the gate, and the scene leads back there
+  std::string room;      // "shore": it holds the gate, which goes with the win; the scene leads back there
   std::string reward{};  // "scythe"; it flies out of spr_<name>_win
   States everywhere{};   // what else holds once it is won
   std::vector<std::string> ambience{};

@@ -46,26 +46,14 @@ class Cabinet : public SearchScene {
   }
 
   SavedFields Fields() const override {
-    Value none = Value::List(PLATES, false);
-    return {{"used_obj", none, ListOf(PLATES, Flag())},
-            {"opened", none, ListOf(PLATES, Flag())},
-            {"part_done", none, ListOf(PLATES, Flag())}};
+    return {Flags("used_obj", PLATES), Flags("opened", PLATES), Flags("part_done", PLATES)};
   }
 
   void BindPieces() override {
     for (int i = 0; i < PLATES; ++i) {
-      Carried(Socket(i), Outline(i), [this, i] { Fit(i); });
-      Handler take = Get(Socket(i)).event_startdrag, drop = Get(Socket(i)).event_dragdrop;
-      Set(Socket(i), {.event_startdrag =
-                          [=] {
-                            Attach(Socket(i), "int_top");  // above the list
-                            take();
-                          },
-                      .event_dragdrop =
-                          [=] {
-                            Attach(Socket(i), SOCKETS);
-                            drop();
-                          }});
+      auto hold_above_list = [i](bool held) { Attach(Socket(i), held ? "int_top" : SOCKETS); };
+      Carried(
+          Socket(i), Outline(i), [this, i] { Fit(i); }, hold_above_list);
     }
   }
 

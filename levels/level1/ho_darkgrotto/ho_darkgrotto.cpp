@@ -42,7 +42,7 @@ class DarkGrotto : public SearchScene {
             .rows = {Hooks{.Open = Tip("tutorial_page_6")}}};
   }
 
-  SavedFields Fields() const override { return {{"used", Value::List(SIGNS, false), ListOf(SIGNS, Flag())}}; }
+  SavedFields Fields() const override { return {Flags("used", SIGNS)}; }
 
   void BindPieces() override {
     Set(DOOR_AREA, {.event_mdown = [] { KnockAtDoor(); }});
@@ -52,7 +52,7 @@ class DarkGrotto : public SearchScene {
   bool LidIsFree(int i) const {
     return std::ranges::all_of(LIDS[i], [&](auto& thing) { return IsFound(thing); });
   }
-  int SignsPlaced() const { return static_cast<int>(std::ranges::count(Saved("used").Items(), Value(true))); }
+  int SignsPlaced() const { return CountTrue(Saved("used")); }
 
   void Restore() override {
     for (int i = 0; i < SIGNS; ++i) {

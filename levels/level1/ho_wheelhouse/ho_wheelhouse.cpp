@@ -29,13 +29,6 @@ void FollowPointer() {
           [] { StartTimer("tmr_wheelhouse_eye", 0.05, FollowPointer); });
 }
 
-Act RingBell() {
-  Locked input;
-  PlayAudio("sfx", "clk_bell");
-  ShowBbt("bbt_wheelhouse_clk");
-  co_await Clip("anm_wheelhouse_bell", "DoAnim");
-}
-
 class Wheelhouse : public SearchScene {
   SearchTable Table() override {
     SearchTasks tasks;
@@ -45,11 +38,11 @@ class Wheelhouse : public SearchScene {
             .ambience = {"lighthouse_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.PreOpen = StartShimmer, .Open = FollowPointer}}};
-  }
-
-  void BindPieces() override {
-    Set("obj_wheelhouse_clk", {.event_mdown = [] { RingBell(); }});
+            .rows = {Hooks{.PreOpen = StartShimmer, .Open = FollowPointer},
+                     RemarkRow{"obj_wheelhouse_clk",
+                               {.sound = "clk_bell",
+                                .play = Plays("anm_wheelhouse_bell", "DoAnim"),
+                                .text = "bbt_wheelhouse_clk"}}}};
   }
 
   void Restore() override {

@@ -11,19 +11,11 @@ const std::string BOARD = "obj_bag_mmg", POCKET = "anm_bag_pocket";
 constexpr Point IN_THE_LOCK = {-94, 26}, IN_FRONT = {0, -42};
 constexpr double BOARD_SCALE = 0.9;
 
-Act PlacePetal(std::string picture) {
-  Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
-  Animate(picture, Key::scale_xy, {{0, 1.05}, {0.3, 1.05}, {0.6, 1}});
-  Animate(picture, Key::pos_xy, {{0, {-20, -15}}, {0.3, {-20, -15}}, {0.6, {0, 0}}}, {.relative = true});
-  co_await Wait(0.6);
-}
-
 UseRow Petal(std::string item, std::string picture, std::string picture_in_bar) {
   return {.item = item,
           .sound = "use_rosepart_bag",
-          .play = [picture] { return PlacePetal(picture); },
-          .everywhere = {Put(picture_in_bar, {.alp = 1})},
-          .here = {Put(picture, {.alp = 1})}};
+          .fits = {.picture = picture, .from = {-20, -15}, .seconds = 0.6, .scale = 1.05, .held = 0.3},
+          .everywhere = {Opaque(picture_in_bar)}};
 }
 
 // The petals turn out of their hollows, and the board comes out of the lock.
@@ -52,25 +44,24 @@ Holder level1::Bag() {
   return {.name = "bag",
           .has_more = WhilePiecesWait({"rosepart", "tulippart", "chamomilepart"}),
           .rows = {
-              PiecesRow{
-                  .pieces = {Petal("rosepart", "spr_bag_parts_rose", "inv_bag_basis_rose"),
-                             Petal("tulippart", "spr_bag_parts_tulip", "inv_bag_basis_tulip"),
-                             Petal("chamomilepart", "spr_bag_parts_chamomile_1", "inv_bag_basis_chamomile")},
-                  .target = "obj_bag_use_parts",
-                  .sound = "metal_open_mech_tin",
-                  .play = OpenLock,
-                  .everywhere = {Reveal("inv_bag_basis2")},
-                  .here = {Erase("anm_bag_hh"), Put("obj_bag_use", {.input = false}), Put("spr_bag_close1", {.alp = 1}),
-                           LastFrame("anm_bag_open_mmg"), Put(BOARD, {.alp = 1, .input = true})},
-                  .then = Tip("tutorial_page_10"),
-                  .refusal = {{.sound = "xx_bag", .play = Plays("anm_bag_hh", "anm_hh")}},
-                  .refusal_texts = {"bbt_deploy_inv_bag_use_parts1", "bbt_deploy_inv_bag_use_parts2",
-                                    "bbt_deploy_inv_bag_use_parts3"}},
+              PiecesRow{.pieces = {Petal("rosepart", "spr_bag_parts_rose", "inv_bag_basis_rose"),
+                                   Petal("tulippart", "spr_bag_parts_tulip", "inv_bag_basis_tulip"),
+                                   Petal("chamomilepart", "spr_bag_parts_chamomile_1", "inv_bag_basis_chamomile")},
+                        .target = "obj_bag_use_parts",
+                        .sound = "metal_open_mech_tin",
+                        .play = OpenLock,
+                        .everywhere = {Reveal("inv_bag_basis2")},
+                        .here = {Erase("anm_bag_hh"), Put("obj_bag_use", {.input = false}), Opaque("spr_bag_close1"),
+                                 LastFrame("anm_bag_open_mmg"), Put(BOARD, {.alp = 1, .input = true})},
+                        .then = Tip("tutorial_page_10"),
+                        .refusal = {{.sound = "xx_bag", .play = Plays("anm_bag_hh", "anm_hh")}},
+                        .refusal_texts = {"bbt_deploy_inv_bag_use_parts1", "bbt_deploy_inv_bag_use_parts2",
+                                          "bbt_deploy_inv_bag_use_parts3"}},
               PuzzleRow{.puzzle = std::make_shared<BagDots>(OpenBag),
                         .needs = {"use_rosepart", "use_tulippart", "use_chamomilepart"},
-                        .everywhere = {Erase("inv_bag_basis"), Put("inv_bag_basis2", {.alp = 1})},
+                        .everywhere = {Erase("inv_bag_basis"), Opaque("inv_bag_basis2")},
                         .here = {Erase(BOARD, "obj_bag_close1"), Put({"obj_bag_use", "obj_bag_ho"}, {.input = true}),
-                                 Put("obj_bag_open1", {.alp = 1}), LastFrame("anm_bag_open_bag")}},
+                                 Opaque("obj_bag_open1"), LastFrame("anm_bag_open_bag")}},
               SearchRow{.needs = {"win_bag_mg"},
                         .list_at = {424, 0},
                         .column = true,
@@ -80,10 +71,9 @@ Holder level1::Bag() {
                         .everywhere = {Give("furball", "spr_bag_win"), Erase("inv_bag_ho"), NoPlus("bag")}},
               UseRow{.item = "key",
                      .needs = {"win_bag_mg"},
-                     .play = Plays(POCKET, "anm_open_pocket"),
-                     .everywhere = {Put("inv_bag_basis2_open", {.alp = 1})},
-                     .here = {LastFrame(POCKET, "anm_open_pocket"), Put("obj_bag_close2", {.input = true}),
-                              Enable("spr_bag_blackheart"), Enable("spr_bag_matches")},
+                     .clip = {POCKET, "anm_open_pocket"},
+                     .everywhere = {Opaque("inv_bag_basis2_open")},
+                     .here = {Put("obj_bag_close2", {.input = true}), Enable("spr_bag_blackheart", "spr_bag_matches")},
                      .refusal = {{"xx_bag1", Plays(POCKET, "anm_hh_pocket")}}},
               PickRow{.item = "blackheart", .needs = {"use_key"}, .everywhere = {Erase("inv_bag_blackhead")}},
               // With oil in it, or oil at hand, the lamp can use the matches.

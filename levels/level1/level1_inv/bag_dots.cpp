@@ -77,7 +77,7 @@ const std::map<int, Bends>& WaysFrom(int circle) {
 }
 std::string Area(int circle) { return "obj_bag_mmg_" + std::to_string(circle); }
 std::string Glow(int circle) { return "spr_bag_mmg_" + std::to_string(circle) + "_dot"; }
-Point Place(int circle) { return {Get(Area(circle)).pos_x, Get(Area(circle)).pos_y}; }
+Point Place(int circle) { return PositionOf(Area(circle)); }
 }  // namespace
 
 SavedFields BagDots::Fields() const {
@@ -88,10 +88,7 @@ SavedFields BagDots::Fields() const {
 }
 
 void BagDots::BindPieces() {
-  for (int i = 1; i <= CIRCLES; ++i)
-    Set(Area(i), {.event_mdown = [this, i] { Run(i); },
-                  .event_menter = [] { ShowCursor(CURSOR_HAND); },
-                  .event_mleave = [] { ShowCursor(CURSOR_DEFAULT); }});
+  for (int i = 1; i <= CIRCLES; ++i) BindPiece(Area(i), [this, i] { Run(i); });
 }
 
 void BagDots::ShowState() {
@@ -137,8 +134,7 @@ Act BagDots::Run(int to) {
   co_await Moved(PEARL, Key::scale_xy, At{0, 1}, At{PUFF / 3, 1.2}, At{PUFF, 0});
   if (to == GOAL) co_return co_await Win();
   int out = PARTNER[static_cast<size_t>(to)];
-  Point place = Place(out);
-  Set(PEARL, {.pos_x = place.x, .pos_y = place.y});
+  SetPosition(PEARL, Place(out));
   co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
   Save("state", out);
   Light();

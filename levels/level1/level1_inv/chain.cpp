@@ -15,23 +15,20 @@ State InBar(std::string picture) {
 }  // namespace
 
 Holder level1::Chain() {
-  return {
-      .name = "chain",
-      .has_more = [] { return IsEventDone("get_hook"); },
-      .rows = {
-          UseRow{.item = "carabiner",
-                 .play = [] { return SwingIn("carabine", 0.3); },
-                 .everywhere = {InBar("inv_hookonchain_2")},
-                 .here = {Put("obj_chain_carabine", {.alp = 1}), Enable("obj_chain_use_hook")}},
-          UseRow{.item = "hook",
-                 .event = "use_hook2",
-                 .needs = {"use_carabiner"},
-                 .play = [] { return SwingIn("hook", -0.3); },
-                 .everywhere = {InBar("inv_hookonchain")},
-                 // From here on the three are one picture, which leaves as one.
-                 .here = {Offer("spr_chain_hookonchain"), Offer("gfx_chain_hookonchain"), Erase("obj_chain_parts")}},
-          PickRow{.item = "hookonchain",
-                  .needs = {"use_carabiner", "use_hook2"},
-                  .everywhere = {Erase("gfx_chain_hookonchain")}},
-      }};
+  return {.name = "chain",
+          .has_more = [] { return IsEventDone("get_hook"); },
+          .rows = {
+              UseRow{.item = "carabiner",
+                     .play = [] { return SwingIn("carabine", 0.3); },
+                     .everywhere = {InBar("inv_hookonchain_2")},
+                     .here = {Opaque("obj_chain_carabine"), Enable("obj_chain_use_hook")}},
+              UseRow{.item = "hook",
+                     .event = "use_hook2",
+                     .needs = {"use_carabiner"},
+                     .play = [] { return SwingIn("hook", -0.3); },
+                     .everywhere = {InBar("inv_hookonchain")},
+                     // From here on the three are one picture, which leaves as one.
+                     .here = {Erase("obj_chain_parts")}},
+              YieldRow{.item = "hookonchain", .needs = {"use_carabiner", "use_hook2"}},
+          }};
 }

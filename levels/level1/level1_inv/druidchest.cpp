@@ -16,17 +16,15 @@ Act Unlock() {
 }  // namespace
 
 Holder level1::DruidChest() {
-  return {
-      .name = "druidchest",
-      .rows = {
-          UseRow{.item = "comb",
-                 .play = Unlock,
-                 .everywhere = {Erase("inv_druidchest_1"), Put("inv_druidchest_2", {.alp = 1})},
-                 .here = {Enable("spr_druidchest_insectrepeller"), Put(INSIDE, {.alp = 1}), Erase(LID)},
-                 .refusal = {{.sound = "xx_wood_box",
-                              .play = Shakes(LID, {0.3, -0.5}, 1.005),
-                              .text = "bbt_deploy_inv_druidchest_use"}}},
-          PickRow{
-              .item = "insectrepeller", .needs = {"use_comb"}, .everywhere = {Erase("gfx_druidchest_insectrepeller")}},
-      }};
+  return {.name = "druidchest",
+          .rows = {
+              UseRow{.item = "comb",
+                     .play = Unlock,
+                     .everywhere = {Erase("inv_druidchest_1"), Opaque("inv_druidchest_2")},
+                     .here = {Opaque(INSIDE), Erase(LID)},
+                     .refusal = {{.sound = "xx_wood_box",
+                                  .play = Shakes(LID, {0.3, -0.5}, 1.005),
+                                  .text = "bbt_deploy_inv_druidchest_use"}}},
+              YieldRow{.item = "insectrepeller", .needs = {"use_comb"}},
+          }};
 }

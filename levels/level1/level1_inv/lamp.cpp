@@ -28,7 +28,7 @@ Holder level1::Lamp() {
               UseRow{.item = "matches",
                      .needs = {"use_fuelflask"},
                      .play = Light,
-                     .here = {Put(FLAME, {.alp = 1}), Enable("obj_lamp_clk_lamp"), FirstFrame(LAMP, "glass")},
+                     .here = {Opaque(FLAME), Enable("obj_lamp_clk_lamp"), FirstFrame(LAMP, "glass")},
                      .then = Plays(LAMP, "fire1"),
                      .refusal = {{"xx_lantern", Plays(LAMP, "hh_full")}}},
               ClickRow{.name = "lamp",

@@ -14,15 +14,9 @@ bool HasMore() {
   return AllDone(SET) || std::ranges::count_if(FOUND, IsEventDone) > std::ranges::count_if(SET, IsEventDone);
 }
 
-Act FadeIn(std::string picture) { co_await Fade(picture, 0, 1, 0.3); }
-
 UseRow Stone(std::string item, std::string event = "") {
   std::string picture = "spr_deploy_inv_pendant_" + item;
-  return {.item = item,
-          .event = event,
-          .sound = "use_diamond_pendant",
-          .play = [=] { return FadeIn(picture); },
-          .here = {Put(picture, {.alp = 1})}};
+  return {.item = item, .event = event, .sound = "use_diamond_pendant", .fits = {picture}};
 }
 }  // namespace
 
@@ -33,12 +27,10 @@ Holder level1::Pendant() {
       .rows = {
           PiecesRow{.pieces = {Stone("emerald"), Stone("diamond", "use_diamond2"), Stone("ruby"), Stone("sapphire")},
                     .sound = "open_metal_smal1",
-                    .play = Plays(COVER, "anm_open"),
-                    .here = {Enable("spr_pendant_queensymbol"), Offer("gfx_pendant_queensymbol"),
-                             LastFrame(COVER, "anm_open")},
+                    .clip = {COVER, "anm_open"},
                     .refusal = {{"xx_metal_smal2", Plays(COVER, "anm_hh")}},
                     .refusal_texts = {"bbt_deploy_inv_pendant_use1", "bbt_deploy_inv_pendant_use2",
                                       "bbt_deploy_inv_pendant_use3", "bbt_deploy_inv_pendant_use4"}},
-          PickRow{.item = "queensymbol", .needs = SET, .everywhere = {Erase("gfx_pendant_queensymbol")}},
+          YieldRow{.item = "queensymbol", .needs = SET},
       }};
 }

@@ -78,14 +78,12 @@ class Carts : public PuzzleScene {
 
   void BindPieces() override {
     for (int i = 1; i <= STONES; ++i) {
-      Hover(Stone(i));
-      Set(Stone(i), {.event_mdown = [this, i] { ClickStone(i); }});
+      BindPiece(Stone(i), [this, i] { ClickStone(i); });
     }
     for (int i = 1; i <= DISCS; ++i) {
       std::string suffix = "_" + std::to_string(i), handle = "obj_carts_drag_object" + suffix;
       Copy("obj_carts_drag_object", suffix, Disc(i));
-      Hover(Disc(i));
-      Set(Disc(i), {.event_mdown = [handle] { StartDrag(handle); }});
+      BindPiece(Disc(i), [handle] { StartDrag(handle); });
       Set(handle, {.event_startdrag = [this, i] { RoundStartRotation(i); },
                    .event_drag = [this, i] { RoundRotation(i); },
                    .event_dragdrop = [this, i] { RoundStopRotation(i); }});
@@ -96,12 +94,12 @@ class Carts : public PuzzleScene {
     Deselect();
     for (int i = 0; Spot spot : Spots()) {
       Set(Arm(++i), {.ang = ANGLES[spot.spoke], .input = Stage() == 1});
-      Set(Stone(i), {.pos_x = POSITIONS[spot.ring].x, .pos_y = POSITIONS[spot.ring].y});
+      SetPosition(Stone(i), POSITIONS[spot.ring]);
       Set(Stone(i) + "_light", {.visible = spot.IsGoal()});
     }
     int ring = Saved("cursor_state").Int();
-    Set(SWEEPER_1, {.pos_x = CURSOR_1[ring].x, .pos_y = CURSOR_1[ring].y});
-    Set(SWEEPER_2, {.pos_x = CURSOR_2[ring].x, .pos_y = CURSOR_2[ring].y});
+    SetPosition(SWEEPER_1, CURSOR_1[ring]);
+    SetPosition(SWEEPER_2, CURSOR_2[ring]);
     for (int i = 1; i <= DISCS; ++i) Set(Disc(i), {.ang = Saved("round_ang").At(i - 1).Number()});
     if (Stage() == 1) return;
     Delete(FLAP);
@@ -137,8 +135,7 @@ class Carts : public PuzzleScene {
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
-      Hover(markers_.back());
-      Set(markers_.back(), {.event_mdown = [=, this] { ClickMove(stone, to); }});
+      BindPiece(markers_.back(), [=, this] { ClickMove(stone, to); });
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
     markers_.push_back("spr_carts_move_from_stone");

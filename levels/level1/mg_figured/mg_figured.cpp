@@ -27,7 +27,7 @@ Fit OrNone(Fit fits) {
 void Stand(const Value& figurine, const std::string& holder, Point at) {
   if (figurine == false) return;
   Attach(Figurine(figurine), holder);
-  Set(Figurine(figurine), {.pos_x = at.x, .pos_y = at.y});
+  SetPosition(Figurine(figurine), at);
 }
 
 // It doesn't move on the screen. Answers where it is in its new holder.
@@ -59,8 +59,8 @@ class Figured : public PuzzleScene {
   PuzzleTable Table() override {
     return {.here = {ShowSolved},
             .from = "tower",
-            .story = {EventRow{.event = "win_figured", .here = {Enable(AMULET), Enable(SEAL)}},
-                      Prize("figureamulet", AMULET), Prize("councillorsseal", SEAL)}};
+            .story = {EventRow{.event = "win_figured", .here = {Enable(AMULET, SEAL)}}, Prize("figureamulet", AMULET),
+                      Prize("councillorsseal", SEAL)}};
   }
 
   SavedFields Fields() const override {

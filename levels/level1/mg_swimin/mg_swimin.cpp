@@ -117,8 +117,7 @@ class Swimin : public PuzzleScene {
 
   void BindPieces() override {
     for (auto [arrow, way] : {std::pair{TO_LEFT, -1}, {TO_RIGHT, 1}}) {
-      Hover(arrow);
-      Set(arrow, {.event_mdown = [this, way] { ClickArrow(way); }});
+      BindPiece(arrow, [this, way] { ClickArrow(way); });
     }
   }
 
@@ -215,7 +214,6 @@ class Swimin : public PuzzleScene {
     co_await Fade(SCENE, 0, 1, 0.3);
   }
 
-  Act Solve() override { return Win(); }
   Act Finale() override { co_return PlayAudio("sfx", "win_mg"); }
 
   int current_time_ = 0;  // the next step

@@ -1,5 +1,4 @@
 // Under the castle wall, where the river ends. The only way in is a window, high up.
-#include "levels/common/help/map.hpp"
 #include "levels/level1/rm_castlewall/castlewall_zones.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
@@ -12,9 +11,9 @@ void ResolveToGetIn() {
 
 class CastleWall : public TableRoom {
   RoomTable Table() override {
-    return {.rows = {
+    return {.map_time = "part2",
+            .rows = {
                 Ambience{"castlewall_env"},
-                EventRow{.event = "opn_castlewall", .everywhere = {[] { UpdateMapTime("part2"); }}},
                 CutScene{.name = "movementbehindwindow",
                          .due = CutScene::pressed,
                          .watch = Watches({.animation = "anm_castlewall_movementbehindwindow",

@@ -14,7 +14,6 @@ class WindowPuzzle : public Puzzle {
   void ShowState() override {}  // every visit begins with the mark sliding in
   void Begin(bool first) override;
   void Halt() override;
-  Act Solve() override { return Win(); }
   Act Finale() override;
 
   Act TryCatch();

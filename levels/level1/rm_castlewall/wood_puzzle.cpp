@@ -96,19 +96,19 @@ SavedFields WoodPuzzle::Fields() const {
 }
 
 bool WoodPuzzle::FitsTogether() const {
-  Stack all;
-  for (auto& stack : LayoutOf(Saved("state"))) all.insert(all.end(), stack.begin(), stack.end());
+  Stack all = NumbersIn(Saved("state"));
+  std::erase(all, 0);
   return std::ranges::is_permutation(all, Stack{1, 2, 3, 4, 5, 6, 7, 8});
 }
 
 void WoodPuzzle::BindPieces() {
   for (int i = 1; i <= PIECES; ++i) {
-    Hover(Piece(i));
-    Set(Piece(i), {.pos_z = 10 - i, .event_mdown = [this, i] { Select(i); }});
+    BindPiece(Piece(i), [this, i] { Select(i); });
+    Set(Piece(i), {.pos_z = 10 - i});
   }
   for (int side = 0; side < SIDE_COUNT; ++side) {
-    Hover(Arrow(side, "obj"), Arrow(side) + "_focus");
-    Set(Arrow(side, "obj"), {.event_mdown = [this, side] { Move(side); }});
+    BindPiece(
+        Arrow(side, "obj"), [this, side] { Move(side); }, Arrow(side) + "_focus");
   }
 }
 

@@ -35,7 +35,7 @@ Act FitPart(std::string part, std::string clip) {
 }
 
 State InPlace(std::string part, std::string clip) {
-  return [=] { Apply({Put(part, {.alp = 1}), LastFrame(part, clip)}); };
+  return [=] { Apply({Opaque(part), LastFrame(part, clip)}); };
 }
 
 UseRow Part(int number, Show play, States here) {
@@ -83,38 +83,35 @@ Zone castlewall::Bars() {
           PickRow{.item = "fangs", .room = {Erase(Afar("fangs"))}},
           UseRow{.item = "rag",
                  .play = Wipe,
-                 .here = {Enable("obj_bars_clk_bars"), Put(GRATE, {.alp = 1}),
-                          Erase(RATTLED, DIRT, "anm_bars_handkerchief")},
+                 .here = {Enable("obj_bars_clk_bars"), Opaque(GRATE), Erase(RATTLED, DIRT, "anm_bars_handkerchief")},
                  .refusal = {{"xx_lattice", Rattle}}},
           ClickRow{.name = "bars",
                    .event = "clk_bars",
                    .sound = "open_lattice",
-                   .play = Plays(GRATE, "anm_open_grate"),
+                   .clip = {GRATE, "anm_open_grate"},
                    .room = {Erase(Afar("lattice"))},
-                   .here = {Put({"spr_bars_shieldsign", "obj_bars_use_insectrepeller", "obj_bars_use_pentagrampart1",
-                                 "obj_bars_use_pentagrampart2", "obj_bars_use_pentagrampart3"},
-                                {.active = true, .input = true}),
-                            LastFrame(GRATE, "anm_open_grate"), Put("obj_bars_star", {.pos_z = 6}),
-                            Put("spr_bars_shieldsign", {.pos_z = 7})}},
+                   .here = {Enable("spr_bars_shieldsign", "obj_bars_use_insectrepeller", "obj_bars_use_pentagrampart1",
+                                   "obj_bars_use_pentagrampart2", "obj_bars_use_pentagrampart3"),
+                            Put("obj_bars_star", {.pos_z = 6}), Put("spr_bars_shieldsign", {.pos_z = 7})}},
           PickRow{"shieldsign"},
 
           UseRow{.item = "insectrepeller",
                  .needs = {"use_rag"},
                  .play = Spray,
                  .room = {Erase("spr_castlewall_bees")},
-                 .here = {Enable("spr_bars_rune3"), Enable("spr_bars_rune3_over"), Erase(BEES)},
+                 .here = {Enable("spr_bars_rune3", "spr_bars_rune3_over"), Erase(BEES)},
                  .refusal = {{"xx_bees", Plays(BEES, "anm_bees_hh"), Loop(BEES, "anm_bees_static")}}},
           PickRow{.item = "rune3", .room = {Erase(Afar("rune"))}},
 
-          PiecesRow{.pieces = {Part(1, PENTAGRAM + "_3", "anm_use_pentogrampart3"), Part(2, FitSecondPart, {}),
-                               Part(3, PENTAGRAM + "_1", "anm_use_pentogrampart1")},
-                    .sound = "metal_mech_open_smal",
-                    .play = TurnPentagram,
-                    .room = {Reveal(Afar("figurine")), Reveal(Afar("star")), Erase(Afar("hatch"))},
-                    .here = {Put("spr_bars_werewolffigurine", {.alp = 1, .input = true}), Erase(PENTAGRAM),
-                             Put(PANEL, {.alp = 1})},
-                    .refusal = {{"xx_metal_smal3", Plays("anm_bars_button", "button")}},
-                    .refusal_texts = Numbered("bbt_bars_use_pentagrampart", 3)},
+          PiecesRow{
+              .pieces = {Part(1, PENTAGRAM + "_3", "anm_use_pentogrampart3"), Part(2, FitSecondPart, {}),
+                         Part(3, PENTAGRAM + "_1", "anm_use_pentogrampart1")},
+              .sound = "metal_mech_open_smal",
+              .play = TurnPentagram,
+              .room = {Reveal(Afar("figurine"), Afar("star")), Erase(Afar("hatch"))},
+              .here = {Put("spr_bars_werewolffigurine", {.alp = 1, .input = true}), Erase(PENTAGRAM), Opaque(PANEL)},
+              .refusal = {{"xx_metal_smal3", Plays("anm_bars_button", "button")}},
+              .refusal_texts = Numbered("bbt_bars_use_pentagrampart", 3)},
           EventRow{.event = "use_pentagrampart2", .here = {ShowSecondPart}},
           EventRow{.event = "use_pentagrampart3", .here = {IfDone("use_pentagrampart2", {ShowSecondPart})}},
           PickRow{.item = "werewolffigurine", .room = {Erase(Afar("figurine"))}},

@@ -13,30 +13,20 @@ Act PullOut() {
   co_await Film(Chest("_pull"));
 }
 
-Act RattleChain() { co_await Film(Chest("_xx")); }
-
-Act FitSign(std::string sign, Point from, Point to) {
-  Animate(sign, Key::alp, {{0, 0}, {0.3, 1}});
-  Animate(sign, Key::scale_xy, {{0, 1.05}, {0.3, 1.05}, {0.6, 1}});
-  co_await Moved(sign, Key::pos_xy, At{0, from}, At{0.3, from}, At{0.6, to});
-}
-
-UseRow Sign(std::string item, std::string hollow, std::string picture, Point from, Point to) {
+UseRow Sign(std::string item, std::string hollow, std::string picture) {
   std::string sign = "spr_drownedchest_2_amulet_" + picture;
   return {.item = item,
           .target = "obj_drownedchest_use_sign" + hollow,
           .needs = {"clk_drownedchest"},
           .sound = "use_fangs_castlewall",
-          .play = [=] { return FitSign(sign, from, to); },
-          .here = {Put(sign, {.pos_x = to.x, .pos_y = to.y, .alp = 1})}};
+          .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3}};
 }
 
 Zone Lock() {
   return {.name = "drownedchest_2",
           .frame = NOT_FRAME,
           .button = {{160, -85}},
-          .rows = {Sign("batsign", "1", "bat", {-11, -1}, {0, 6}), Sign("fangs", "2", "fangs", {-10, 58}, {1, 65}),
-                   Sign("shieldsign", "3", "shield", {-11, 98}, {0, 105})}};
+          .rows = {Sign("batsign", "1", "bat"), Sign("fangs", "2", "fangs"), Sign("shieldsign", "3", "shield")}};
 }
 
 Act FallOpen() {
@@ -49,10 +39,6 @@ Act FallOpen() {
   co_await Film(Chest("_open"));
 }
 
-Act OpenBox() {
-  Take("scepter");
-  co_await Clip(BOX, "cover_open");
-}
 }  // namespace
 
 Zone castlewall::DrownedChest() {
@@ -68,28 +54,29 @@ Zone castlewall::DrownedChest() {
               .sound = "clk_chest",
               .play = PullOut,
               .room = {Reveal("obj_castlewall_drownedchest_chest"), Erase("anm_castlewall_drownedchest")},
-              .here = {Enable("obj_drownedchest_use_sign"), Enable("gzz_drownedchest_drownedchest_2"), Enable(LOCK),
+              .here = {Enable("obj_drownedchest_use_sign", "gzz_drownedchest_drownedchest_2", LOCK),
                        Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}), Erase("obj_drownedchest_chest_1")}},
-          RemarkRow{LOCK, {.sound = "xx_chain_chest", .play = RattleChain, .text = "bbt_drownedchest_clk_chest"}},
+          RemarkRow{LOCK,
+                    {.sound = "xx_chain_chest", .play = PlaysFilm(Chest("_xx")), .text = "bbt_drownedchest_clk_chest"}},
           Lock(),
           CutScene{.name = "drownedchest_open",
                    .needs = {"use_fangs", "use_shieldsign", "use_batsign"},
                    .sound = "chest_open",
                    .play = FallOpen,
-                   .room = {Erase(Afar("cover")), Put(Afar("open"), {.alp = 1}), Reveal(Afar("open"))},
+                   .room = {Erase(Afar("cover")), Opaque(Afar("open")), Reveal(Afar("open"))},
                    .here = {Erase("obj_drownedchest_chest_2", LOCK),
                             Put("obj_drownedchest_chest_3", {.alp = 1, .input = true}),
-                            Enable("spr_drownedchest_scepter"), Enable("obj_drownedchest_use_figueamulet")}},
-          PickRow{.item = "chain", .everywhere = {Put("inv_chain", {.drag = false})}, .room = {Erase(Afar("chains"))}},
+                            Enable("spr_drownedchest_scepter", "obj_drownedchest_use_figueamulet")}},
+          PickRow{.item = "chain", .room = {Erase(Afar("chains"))}},
           PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
           UseRow{.item = "figureamulet",
                  .target = "obj_drownedchest_use_figueamulet",
                  .needs = {"see_drownedchest_open"},
                  .sound = "use_figueamulet_castlewall",
-                 .play = OpenBox,
+                 .takes = {"scepter"},
+                 .clip = {BOX, "cover_open"},
                  .room = {Erase(Afar("boxcover"))},
-                 .here = {Put("spr_drownedchest_emerald", {.alp = 1}), Enable("spr_drownedchest_emerald"),
-                          LastFrame(BOX, "cover_open")},
+                 .here = {Opaque("spr_drownedchest_emerald"), Enable("spr_drownedchest_emerald")},
                  .refusal =
                      {{.sound = "xx_casket1", .play = Plays(BOX, "hh"), .text = "bbt_drownedchest_use_figueamulet"}}},
           PickRow{.item = "emerald", .everywhere = {Plus("pendant")}},

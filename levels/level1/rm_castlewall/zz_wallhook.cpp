@@ -4,10 +4,6 @@
 namespace {
 const std::string HAMMER = "anm_wallhook_hammer";
 
-Act KnockHookOut() {
-  Take("rag");
-  co_await Clip(HAMMER, "anm_use_hammer");
-}
 }  // namespace
 
 Zone castlewall::WallHook() {
@@ -19,9 +15,9 @@ Zone castlewall::WallHook() {
                       .room = {Erase("spr_castlewall_wallhook_rag")},
                       .here = {Erase("spr_wallhook_rag_shadow")}},
               UseRow{.item = "hammer",
-                     .play = KnockHookOut,
-                     .here = {Put("spr_wallhook_hook", {.alp = 1}), Enable("spr_wallhook_hook"),
-                              LastFrame(HAMMER, "anm_use_hammer")},
+                     .takes = {"rag"},
+                     .clip = {HAMMER, "anm_use_hammer"},
+                     .here = {Opaque("spr_wallhook_hook"), Enable("spr_wallhook_hook")},
                      .then = Takes("hook"),
                      .refusal = {{"xx_metal_stone_stress", Plays(HAMMER, "dust")}}},
               PickRow{.item = "hook",

@@ -41,7 +41,7 @@ Act Knock() {
 
 Act OpenPlate() {
   co_await Clip(PLATE, "moon");
-  Point from{Get(PLATE + "2").pos_x, Get(PLATE + "2").pos_y};
+  Point from = PositionOf(PLATE + "2");
   for (Key key : {Key::alp, Key::scale_xy}) Animate(STACK, key, {{0, 0}, {0.3, 0}, {0.6, 1}});
   co_await Moved(STACK, Key::pos_xy, At{0, from}, At{0.3, from}, At{0.6, 0});
 }
@@ -66,13 +66,12 @@ Zone castlewall::Wood() {
                  .then = Takes("batsign"),
                  .refusal = Refusal{}},
           PickRow{.item = "batsign", .room = {Erase(Afar("wings"))}},
-          UseRow{
-              .item = "moonsign",
-              .play = OpenPlate,
-              .room = {Put("spr_castlewall_moon", {.alp = 1}), Erase(Afar("stone")), Put(Afar("stone_2"), {.alp = 1})},
-              .here = {Erase(PLATE, "obj_wood_clk_moonsign"), LastFrame(PLATE + "1"),
-                       Put(STACK, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .alp = 1, .input = true})},
-              .refusal = {{"xx_stone_plate_smal", Knock}}},
+          UseRow{.item = "moonsign",
+                 .play = OpenPlate,
+                 .room = {Opaque("spr_castlewall_moon"), Erase(Afar("stone")), Opaque(Afar("stone_2"))},
+                 .here = {Erase(PLATE, "obj_wood_clk_moonsign"), LastFrame(PLATE + "1"),
+                          Put(STACK, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .alp = 1, .input = true})},
+                 .refusal = {{"xx_stone_plate_smal", Knock}}},
           PuzzleRow{.puzzle = std::make_shared<WoodPuzzle>(),
                     .needs = {"use_moonsign"},
                     .room = {Erase(Afar("cover"))},

@@ -3,21 +3,15 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string CLASP = "anm_folio_open", SEARCH_GATE = "gho_corridor_bookroom";
+const std::string CLASP = "anm_folio_open";
 std::string Afar(const std::string& part) { return "spr_corridor_folio_" + part; }
-
-Act FitRune(std::string rune) {
-  Animate(rune, Key::alp, {{0, 0}, {0.3, 1}});
-  co_await Moved(rune, Key::scale_xy, At{0, 1.1}, At{0.5, 1});
-}
 
 UseRow Rune(std::string number) {
   std::string rune = "spr_folio_rune_" + number;
   return {.item = "rune" + number,
           .sound = "use_rune1_corridor",
-          .play = [rune] { return FitRune(rune); },
-          .room = {Reveal(Afar("rune" + number))},
-          .here = {Put(rune, {.alp = 1})}};
+          .fits = {.picture = rune, .seconds = 0.5, .scale = 1.1},
+          .room = {Reveal(Afar("rune" + number))}};
 }
 
 void RunesGoWithClasp() { Set({"spr_folio_rune_1", "spr_folio_rune_2", "spr_folio_rune_3"}, {.alp = 0}); }
@@ -50,11 +44,11 @@ Zone corridor::Folio() {
               PiecesRow{.pieces = {Rune("1"), Rune("2"), Rune("3")},
                         .sound = "lock_opens",
                         .play = UndoClasp,
-                        .room = {Enable(SEARCH_GATE), Reveal(Afar("openbook"))},
+                        .room = {Enable("gho_corridor_bookroom"), Reveal(Afar("openbook"))},
                         .here = {RunesGoWithClasp, LastFrame(CLASP, "anm_open_lock")},
                         .refusal = {{"xx_book", Plays(CLASP, "anm_hh_lock")}},
                         .refusal_texts = Numbered("bbt_folio_use_rune", 3)},
               LastLeaf{},
-              EventRow{.event = "win_bookroom", .room = {Erase(SEARCH_GATE, Afar("amulet")), Reveal(Afar("paper"))}},
+              EventRow{.event = "win_bookroom", .room = {Erase(Afar("amulet")), Reveal(Afar("paper"))}},
           }};
 }

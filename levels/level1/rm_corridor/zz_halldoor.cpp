@@ -8,9 +8,9 @@ Zone corridor::HallDoor() {
           .rows = {
               PickRow{.item = "demonfigurine", .room = {Erase("spr_corridor_halldoor_figurine")}},
               UseRow{.item = "rulersign",
-                     .play = Plays(DOOR, "anm_open_door"),
+                     .clip = {DOOR, "anm_open_door"},
                      .room = {Erase("spr_corridor_halldoor_closed")},
-                     .here = {Put("obj_halldoor_amulet_2", {.alp = 1}), LastFrame(DOOR, "anm_open_door")},
+                     .here = {Opaque("obj_halldoor_amulet_2")},
                      .then = [] { KeyTaskDone("go_thronehall"); },
                      .refusal = {{"xx_door_large", Plays(DOOR, "anm_hh_door")}}},
           }};

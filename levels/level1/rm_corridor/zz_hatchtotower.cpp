@@ -14,9 +14,8 @@ Zone corridor::HatchToTower() {
           .rows = {
               PickRow{"leadercrest"},
               UseRow{.item = "prisonersign",
-                     .play = Plays(HATCH, "anm_use_sign_open"),
+                     .clip = {HATCH, "anm_use_sign_open"},
                      .room = {Reveal("anm_corridor_tower_open"), Erase("spr_corridor_tower_cover")},
-                     .here = {LastFrame(HATCH, "anm_use_sign_open")},
                      .then = StepBack,
                      .refusal = {{"xx_hatch_door", Shakes("obj_hatchtotower_close", {0.3, -0.3}, 1.005)}}},
           }};

@@ -4,7 +4,7 @@
 
 namespace {
 const std::string UPPER = "anm_highcabinet_doors_top", LOWER = "anm_highcabinet_doors_bot",
-                  CASKET = "anm_highcabinet_casket", SEARCH_GATE = "gho_corridor_cabinetal";
+                  CASKET = "anm_highcabinet_casket";
 std::string Afar(const std::string& part) { return "spr_corridor_highcabinet_" + part; }
 
 Act GiveBack(State diamond) {
@@ -39,18 +39,15 @@ Zone corridor::HighCabinet() {
               Diamond(),
               UseRow{.item = "signet",
                      .needs = {"use_diamond"},
-                     .play = Plays(CASKET, "anm_use_ring"),
+                     .clip = {CASKET, "anm_use_ring"},
                      .room = {Reveal(Afar("op_casket"))},
-                     .here = {Enable("spr_highcabinet_rune2"), Enable("spr_highcabinet_note"),
-                              LastFrame(CASKET, "anm_use_ring")},
+                     .here = {Enable("spr_highcabinet_rune2", "spr_highcabinet_note")},
                      .refusal = {{"xx_casket", Plays(CASKET, "anm_hh_casket")}}},
               PickRow{.item = "rune2", .room = {Erase(Afar("rune"))}},
               Note{"note"},
               UseRow{.item = "cabinetkey",
-                     .play = Plays(LOWER, "anm_use_key"),
-                     .room = {Enable(SEARCH_GATE), Reveal(Afar("op_2")), Reveal("anm_corridor_ho_light")},
-                     .here = {LastFrame(LOWER, "anm_use_key")},
+                     .clip = {LOWER, "anm_use_key"},
+                     .room = {Enable("gho_corridor_cabinetal"), Reveal(Afar("op_2"), "anm_corridor_ho_light")},
                      .refusal = {{"xx_cabinet_door", Plays(LOWER, "anm_hh_big_door")}}},
-              EventRow{.event = "win_cabinetal", .room = {Erase(SEARCH_GATE)}},
           }};
 }

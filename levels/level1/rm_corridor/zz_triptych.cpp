@@ -6,7 +6,7 @@ const std::string QUEENS = "anm_tryptich_door1", LEADERS = "anm_tryptich_door2",
 std::string Afar(const std::string& part) { return "spr_corridor_triptych_" + part; }
 
 States OpenFromAfar(std::string number) {
-  return {Erase(Afar("picture_" + number)), Put(Afar("picture_" + number + "_open"), {.alp = 1})};
+  return {Erase(Afar("picture_" + number)), Opaque(Afar("picture_" + number + "_open"))};
 }
 
 UseRow Emblem(std::string name) {
@@ -18,41 +18,39 @@ UseRow Emblem(std::string name) {
 }  // namespace
 
 Zone corridor::Triptych() {
-  return {
-      .name = "triptych",
-      .stays = true,
-      .rows = {
-          Coin{7, ""},
-          PickRow{.item = "signet", .room = {Erase(Afar("ring"))}},
+  return {.name = "triptych",
+          .stays = true,
+          .rows = {
+              Coin{7, ""},
+              PickRow{.item = "signet", .room = {Erase(Afar("ring"))}},
 
-          UseRow{.item = "leadercrest",
-                 .sound = "use_leadercrest_corridor1",
-                 .play = Plays(LEADERS, "door2_open"),
-                 .room = OpenFromAfar("2"),
-                 .here = {Enable("spr_triptych_rune1"), Enable("spr_triptych_book"), LastFrame(LEADERS, "door2_open")},
-                 .refusal = {{"xx_cabinet_door", Plays(LEADERS, "door2")}}},
-          PickRow{.item = "rune1", .room = {Erase(Afar("rune"))}},
-          Note{"book"},
+              UseRow{.item = "leadercrest",
+                     .sound = "use_leadercrest_corridor1",
+                     .clip = {LEADERS, "door2_open"},
+                     .room = OpenFromAfar("2"),
+                     .here = {Enable("spr_triptych_rune1", "spr_triptych_book")},
+                     .refusal = {{"xx_cabinet_door", Plays(LEADERS, "door2")}}},
+              PickRow{.item = "rune1", .room = {Erase(Afar("rune"))}},
+              Note{"book"},
 
-          PiecesRow{.pieces = {Emblem("flag"), Emblem("crown")},
-                    .sound = "cabinet_door_open",
-                    .play = Plays(KINGS, "door1_pen"),
-                    .room = OpenFromAfar("1"),
-                    .here = {Enable("spr_triptych_ghoulfigurine"), Enable("spr_triptych_scroll"),
-                             Erase("spr_triptych_flag", "spr_triptych_crown"), LastFrame(KINGS, "door1_pen")},
-                    .refusal = {{"xx_cabinet_door", Plays(KINGS, "door1")}},
-                    .refusal_texts = {"bbt_triptych_use_crownsymbol", "bbt_triptych_use_flagsymbol"}},
-          PickRow{.item = "ghoulfigurine", .room = {Erase(Afar("figure"))}},
-          Note{"scroll"},
+              PiecesRow{.pieces = {Emblem("flag"), Emblem("crown")},
+                        .sound = "cabinet_door_open",
+                        .clip = {KINGS, "door1_pen"},
+                        .room = OpenFromAfar("1"),
+                        .here = {Enable("spr_triptych_ghoulfigurine", "spr_triptych_scroll"),
+                                 Erase("spr_triptych_flag", "spr_triptych_crown")},
+                        .refusal = {{"xx_cabinet_door", Plays(KINGS, "door1")}},
+                        .refusal_texts = {"bbt_triptych_use_crownsymbol", "bbt_triptych_use_flagsymbol"}},
+              PickRow{.item = "ghoulfigurine", .room = {Erase(Afar("figure"))}},
+              Note{"scroll"},
 
-          UseRow{
-              .item = "queensymbol",
-              .sound = "use_leadercrest_corridor1",
-              .play = Plays(QUEENS, "door3_open"),
-              .room = OpenFromAfar("3"),
-              .here = {Enable("spr_triptych_moonsign"), Enable("spr_triptych_letter"), LastFrame(QUEENS, "door3_open")},
-              .refusal = {{"xx_cabinet_door", Plays(QUEENS, "door3")}}},
-          PickRow{.item = "moonsign", .room = {Erase(Afar("moonsign"))}},
-          Note{"letter"},
-      }};
+              UseRow{.item = "queensymbol",
+                     .sound = "use_leadercrest_corridor1",
+                     .clip = {QUEENS, "door3_open"},
+                     .room = OpenFromAfar("3"),
+                     .here = {Enable("spr_triptych_moonsign", "spr_triptych_letter")},
+                     .refusal = {{"xx_cabinet_door", Plays(QUEENS, "door3")}}},
+              PickRow{.item = "moonsign", .room = {Erase(Afar("moonsign"))}},
+              Note{"letter"},
+          }};
 }

@@ -37,7 +37,7 @@ class ForestHut : public TableRoom {
                 EventRow{.event = "see_suddeninvasion",
                          .room = {[] { GrmEventLightOff("grm_foresthut_hutroom2_focus"); },
                                   Erase("obj_foresthut_hutroom_bbt", "grm_foresthut_hutroom2"),
-                                  Reveal("anm_foresthut_destroyed"), Put("spr_foresthut_state_blown_up", {.alp = 1}),
+                                  Reveal("anm_foresthut_destroyed"), Opaque("spr_foresthut_state_blown_up"),
                                   OpenWay("grm_foresthut_hutroom")}},
                 Morph{"1_2"},
             }};

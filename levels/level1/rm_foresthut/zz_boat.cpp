@@ -32,7 +32,7 @@ UseRow Token(std::string item, std::string rank) {
           .sound = "use_boatswaintoken_foresthut",
           .play = [=] { return FitToken("use_" + rank + "_tag", slot); },
           .room = {Reveal(Afar(rank))},
-          .here = {Erase(slot), Put("spr_boat_" + rank + "symbol", {.alp = 1})}};
+          .here = {Erase(slot), Opaque("spr_boat_" + rank + "symbol")}};
 }
 
 Act ShutLockerIfEmpty() {
@@ -99,7 +99,7 @@ Zone foresthut::Boat() {
               ClickRow{.name = "case",
                        .sound = "open_chest_smal",
                        .play = Plays(CASE, "open_case"),
-                       .room = {Erase(Afar("basket_closed")), Put(Afar("basket"), {.alp = 1})},
+                       .room = {Erase(Afar("basket_closed")), Opaque(Afar("basket"))},
                        .here = {Erase(CASE), Put("anm_boat_case_items", {.visible = true, .input = true}),
                                 Put("spr_boat_tongs", {.input = true})}},
               PickRow{.item = "tongs",
@@ -109,21 +109,20 @@ Zone foresthut::Boat() {
                       .room = {Erase(Afar("forceps"), Afar("basket"))},
                       .here = {Erase("anm_boat_case_items"), Loop(WATER, "water_nocase")}},
 
-              PiecesRow{
-                  .pieces = {Token("boatswaintoken", "seaman"), Token("captaintoken", "capitan")},
-                  .sound = "open_wood_hide",
-                  .play = Plays(LOCKER, "open_baggage"),
-                  .room = {Put(Afar("op_box"), {.alp = 1}), Put("obj_foresthut_zz_boat_closed", {.visible = false})},
-                  .here = {Enable("spr_boat_star"), Enable("spr_boat_monstereye1"), Reveal(OPEN_LOCKER), Erase(LOCKER)},
-                  .refusal = {{"xx_hide_wood1", Plays(LOCKER, "baggage_click"), Plays(LOCKER, "closed_baggage")}},
-                  .refusal_texts = {"bbt_boat_use_boatswaintoken", "bbt_boat_use_captaintoken"}},
+              PiecesRow{.pieces = {Token("boatswaintoken", "seaman"), Token("captaintoken", "capitan")},
+                        .sound = "open_wood_hide",
+                        .play = Plays(LOCKER, "open_baggage"),
+                        .room = {Opaque(Afar("op_box")), Conceal("obj_foresthut_zz_boat_closed")},
+                        .here = {Enable("spr_boat_star", "spr_boat_monstereye1"), Reveal(OPEN_LOCKER), Erase(LOCKER)},
+                        .refusal = {{"xx_hide_wood1", Plays(LOCKER, "baggage_click"), Plays(LOCKER, "closed_baggage")}},
+                        .refusal_texts = {"bbt_boat_use_boatswaintoken", "bbt_boat_use_captaintoken"}},
               InLocker({.item = "star"}, "inv_star"),
               InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
 
               UseRow{.item = "cork",
-                     .play = StandsIn(CORK, "use_cork"),
-                     .room = {Put(Afar("bung"), {.alp = 1})},
-                     .here = {Put("obj_boat_use_bucket", {.input = true}), Reveal(CORK), LastFrame(CORK, "use_cork")}},
+                     .clip = {CORK, "use_cork"},
+                     .room = {Opaque(Afar("bung"))},
+                     .here = {Put("obj_boat_use_bucket", {.input = true})}},
               UseRow{.item = "bucket",
                      .needs = {"use_cork"},
                      .play = [] { return Bail("use_bucket"); },

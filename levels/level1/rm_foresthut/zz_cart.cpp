@@ -8,10 +8,7 @@ const std::string DOOR = "anm_cart_door", COVER = "anm_cart_cover", GATE = "gzz_
 std::string Afar(const std::string& part) { return "spr_foresthut_zz_cart_" + part; }
 
 UseRow Sign(std::string item, std::string picture, std::string from_afar) {
-  return {.item = item,
-          .sound = "use_travelersign1_foresthut",
-          .fits = {picture},
-          .room = {Put(Afar(from_afar), {.alp = 1})}};
+  return {.item = item, .sound = "use_travelersign1_foresthut", .fits = {picture}, .room = {Opaque(Afar(from_afar))}};
 }
 
 Act LiftCover() {
@@ -25,36 +22,32 @@ Zone foresthut::Cart() {
   return {.name = "cart",
           .opens_after = "mg_carts",
           .rows = {
-              PickRow{.item = "fisheramulet",
-                      .everywhere = {Put("inv_fisheramulet", {.drag = false})},
-                      .here = {Erase("anm_cart_fisheramulet")}},
+              PickRow{.item = "fisheramulet", .here = {Erase("anm_cart_fisheramulet")}},
               PiecesRow{.pieces = {Sign("travelersign1", "spr_cart_star1", "amulet2"),
                                    Sign("travelersign2", "spr_cart_star2", "amulet")},
                         .sound = "slide_wood_smal",
-                        .play = Plays(DOOR, "mmg_open"),
-                        .room = {Put(GATE, {.active = false, .input = false}), Enable(LOCK_GATE),
-                                 Put(Afar("mg_1"), {.alp = 1}), Erase(Afar("slot"))},
-                        .here = {LastFrame(DOOR, "mmg_open")},
+                        .clip = {DOOR, "mmg_open"},
+                        .room = {Disable(GATE), Enable(LOCK_GATE), Opaque(Afar("mg_1")), Erase(Afar("slot"))},
                         .then = [] { GotoMg("carts"); },
                         .refusal = {{"xx_door", Plays(DOOR, "door_hh")}},
                         .refusal_texts = Numbered("bbt_cart_use_travelersign", 2)},
               EventRow{.event = "win_carts",
                        .room = {Enable(GATE), Erase(LOCK_GATE)},
-                       .here = {Enable("spr_cart_oilcan"), Enable("obj_cart_use_forestguardemblem")}},
+                       .here = {Enable("spr_cart_oilcan", "obj_cart_use_forestguardemblem")}},
               CutScene{.name = "open_cart",
                        .needs = {"win_carts"},
                        .sound = "open_door",
                        .play = Plays(DOOR, "door_open1"),
-                       .room = {Erase(Afar("mg_1")), Put(Afar("op_door"), {.alp = 1})},
-                       .here = {Erase(DOOR), Put({"spr_cart_door_open", "anm_cart_oil"}, {.alp = 1})}},
+                       .room = {Erase(Afar("mg_1")), Opaque(Afar("op_door"))},
+                       .here = {Erase(DOOR), Opaque("spr_cart_door_open", "anm_cart_oil")}},
               PickRow{.item = "oilcan",
                       .needs = {"see_open_cart"},
                       .room = {Erase(Afar("oil"))},
                       .here = {Erase("anm_cart_oil")}},
               UseRow{.item = "forestguardemblem",
                      .play = LiftCover,
-                     .room = {Put(Afar("op_box"), {.alp = 1})},
-                     .here = {Enable("spr_cart_boathook"), Enable("spr_cart_bucket"), Erase(COVER)},
+                     .room = {Opaque(Afar("op_box"))},
+                     .here = {Enable("spr_cart_boathook", "spr_cart_bucket"), Erase(COVER)},
                      .refusal = {{"xx_hide_wood2", Plays(COVER, "cover_hh")}}},
               PickRow{.item = "boathook", .room = {Erase(Afar("inv_boathook"))}},
               PickRow{.item = "bucket", .room = {Erase(Afar("bucket"))}},

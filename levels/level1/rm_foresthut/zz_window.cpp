@@ -21,9 +21,9 @@ Zone foresthut::Window() {
                      .refusal = {{"xx_window", Plays("anm_window_close", "xx")}}},
               ClickRow{.name = "acid",
                        .sound = "open_window",
-                       .play = Plays("anm_window_open", "open"),
-                       .room = {Put("spr_foresthut_zz_window_op", {.alp = 1}), OpenWay("grm_foresthut_hutroom2")},
-                       .here = {LastFrame("anm_window_open", "open"), Put("obj_window_open", {.alp = 1})},
+                       .clip = {"anm_window_open", "open"},
+                       .room = {Opaque("spr_foresthut_zz_window_op"), OpenWay("grm_foresthut_hutroom2")},
+                       .here = {Opaque("obj_window_open")},
                        .then = [] { KeyTaskDone("inside_house"); }},
           }};
 }

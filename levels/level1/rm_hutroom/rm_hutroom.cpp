@@ -11,12 +11,6 @@ const std::string PINNED = "anm_hutroom_druid_wood", GROANING = "anm_hutroom_dru
                   DEBRIS = "anm_hutroom_debris", MAP = "anm_hutroom_map";
 const std::string MAP_SHUT = "obj_hutroom_injured_map_clk", MAP_OPEN = "obj_hutroom_injured_map_get";
 
-Act Groan() {
-  Swap(PINNED, GROANING);
-  co_await Clip(GROANING, "click");
-  Swap(GROANING, PINNED);
-}
-
 Act LeverBeams() {
   StopAudio("env", "druid_env", 1);
   Swap(PINNED, LEVERED);
@@ -75,40 +69,39 @@ UseRow FreeCorm() {
           .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
           .everywhere = {Give("emeraldclover", "spr_hutroom_emeraldclover"), Give("corkscrew", "spr_hutroom_corkscrew"),
                          map_into_bar},
-          .room = {Erase(PINNED, LEVERED, MAP), Reveal(SITTING), Reveal(DEBRIS)},
+          .room = {Erase(PINNED, LEVERED, MAP), Reveal(SITTING, DEBRIS)},
           .then = SetOut,
-          .refusal = {{"xx_druid", Groan}}};
+          .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
 }
 
 class HutRoom : public TableRoom {
   RoomTable Table() override {
-    return {
-        .from = "foresthut",
-        .gate = "grm_foresthut_hutroom2",
-        .rows = {
-            Ambience{"hutroom_env"},
-            CutScene{.name = "hiddenpenetration",
-                     .dawn = {{0, 1}},
-                     .watch = Watches({.film = "vid_hutroom_hiddenpenetration"}),
-                     .room = {Put("anm_hutroom_druid_rear", {.visible = false}), Reveal("anm_hutroom_druid_turned")}},
-            CutScene{.name = "savior",
-                     .needs = {"see_hiddenpenetration"},
-                     .watch = Talks("savior", {{.character = "talk"}, {}, {}}, "anm_hutroom_druid_turned")},
-            CutScene{.name = "suddeninvasion",
-                     .needs = {"see_savior"},
-                     .watch = Watches({.film = "vid_hutroom_suddeninvasion"}),
-                     .room = {Put("spr_hutroom_back", {.res = "assets/levels/level1/rm_hutroom/back2"}),
-                              Erase("obj_hutroom_part1", "anm_hutroom_whole_loc"),
-                              Put("obj_hutroom_part2", {.visible = true, .input = true}),
-                              Reveal("anm_hutroom_destroyed_loc")},
-                     .music = "danger2_mus",
-                     .then = [] { KeyTaskAdd("save_druid"); }},
-            Ambience{.sound = "druid_env", .needs = {"see_suddeninvasion"}, .until = "use_boathook"},
-            PickRow{"forestguardemblem"},
-            PickRow{.item = "monstereye2", .counts_as = "monstereye"},
-            FreeCorm(),
-            Morph{"1_4"},
-        }};
+    return {.from = "foresthut",
+            .gate = "grm_foresthut_hutroom2",
+            .rows = {
+                Ambience{"hutroom_env"},
+                CutScene{.name = "hiddenpenetration",
+                         .dawn = {{0, 1}},
+                         .watch = Watches({.film = "vid_hutroom_hiddenpenetration"}),
+                         .room = {Conceal("anm_hutroom_druid_rear"), Reveal("anm_hutroom_druid_turned")}},
+                CutScene{.name = "savior",
+                         .needs = {"see_hiddenpenetration"},
+                         .watch = Talks("savior", {{.character = "talk"}, {}, {}}, "anm_hutroom_druid_turned")},
+                CutScene{.name = "suddeninvasion",
+                         .needs = {"see_savior"},
+                         .watch = Watches({.film = "vid_hutroom_suddeninvasion"}),
+                         .room = {Put("spr_hutroom_back", {.res = "assets/levels/level1/rm_hutroom/back2"}),
+                                  Erase("obj_hutroom_part1", "anm_hutroom_whole_loc"),
+                                  Put("obj_hutroom_part2", {.visible = true, .input = true}),
+                                  Reveal("anm_hutroom_destroyed_loc")},
+                         .music = "danger2_mus",
+                         .then = [] { KeyTaskAdd("save_druid"); }},
+                Ambience{.sound = "druid_env", .needs = {"see_suddeninvasion"}, .until = "use_boathook"},
+                PickRow{"forestguardemblem"},
+                PickRow{.item = "monstereye2", .counts_as = "monstereye"},
+                FreeCorm(),
+                Morph{"1_4"},
+            }};
   }
 };
 const ModuleClass<HutRoom> room("levels/level1/rm_hutroom/rm_hutroom");

@@ -4,10 +4,6 @@
 namespace {
 const std::string COVER = "anm_barrel_cover";
 
-Act LiftCover() {
-  Take("pen1");  // it lies on it
-  co_await Clip(COVER, "cover_open");
-}
 }  // namespace
 
 Zone lighthouse::Barrel() {
@@ -19,10 +15,11 @@ Zone lighthouse::Barrel() {
                       .counter = "txt_inv_pen_1_count",
                       .room = {Erase("spr_lighthouse_barrel_pen")}},
               UseRow{.item = "keepersamulet",
-                     .play = LiftCover,
+                     .takes = {"pen1"},
+                     .clip = {COVER, "cover_open"},
                      .room = {Reveal("spr_lighthouse_barrel_cover_open"), Erase("spr_lighthouse_barrel_cover")},
-                     .here = {Enable("spr_barrel_lockpick"), LastFrame(COVER, "cover_open")},
+                     .here = {Enable("spr_barrel_lockpick")},
                      .refusal = {{"xx_metal_cover", Plays(COVER, "hh")}}},
-              PickRow{.item = "lockpick"},
+              PickRow{"lockpick"},
           }};
 }

@@ -10,7 +10,7 @@ Act PutIn(State pictures, std::string clip) {
 }
 
 UseRow Horn() {
-  State spike = Put("spr_seamonster_spike", {.alp = 1});
+  State spike = Opaque("spr_seamonster_spike");
   return {.item = "monsterhorn",
           .play = [spike] { return PutIn(spike, "use_spike"); },
           .room = {Reveal("spr_lighthouse_seamonster_horn")},
@@ -19,15 +19,14 @@ UseRow Horn() {
 }
 
 UseRow Eyes() {
-  State eyes = Put({"spr_seamonster_eye1", "spr_seamonster_eye2", "spr_seamonster_eye3"}, {.alp = 1});
+  State eyes = Opaque("spr_seamonster_eye1", "spr_seamonster_eye2", "spr_seamonster_eye3");
   return {
       .item = "monstereye",
       .needs = {"get_monstereye1", "get_monstereye2", "get_monstereye3"},
       .sound = "use_monstereye1_lighthouse",
       .play = [eyes] { return PutIn(eyes, "use_eye"); },
-      .room = {Put(
-          {"spr_lighthouse_seamonster_eye1", "spr_lighthouse_seamonster_eye2", "spr_lighthouse_seamonster_eye3"},
-          {.visible = true})},
+      .room = {Reveal("spr_lighthouse_seamonster_eye1", "spr_lighthouse_seamonster_eye2",
+                      "spr_lighthouse_seamonster_eye3")},
       .here = {eyes},
       .refusal = {{.sound = "xx_seemonster", .play = Plays(HEAD, "click"), .text = "bbt_seamonster_use_monstereye1"}}};
 }
@@ -50,9 +49,9 @@ Zone lighthouse::SeaMonster() {
                                  Erase(HEAD)}},
               UseRow{.item = "corkscrew",
                      .needs = {"use_monsterhorn", "use_monstereye"},
-                     .play = Plays(NICHE, "get_cork"),
+                     .clip = {NICHE, "get_cork"},
                      .room = {Erase("spr_lighthouse_seamonster_cork")},
-                     .here = {Enable("spr_seamonster_cork"), LastFrame(NICHE, "get_cork")},
+                     .here = {Enable("spr_seamonster_cork")},
                      .then = Takes("cork"),
                      .refusal = {{"xx_bottle_shake", Plays(NICHE, "bottle_click")}}},
               PickRow{.item = "cork", .here = {Erase("spr_seamonster_bottle")}},

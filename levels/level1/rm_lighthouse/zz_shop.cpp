@@ -41,7 +41,7 @@ Zone lighthouse::Shop() {
               UseRow{.item = "emeraldclover",
                      .play = Plays(CHEST, "open"),
                      .room = {Reveal("spr_lighthouse_shop_open")},
-                     .here = {Enable("spr_shop_druidchest"), Enable("spr_shop_monstereye3"),
+                     .here = {Enable("spr_shop_druidchest", "spr_shop_monstereye3"),
                               Put("anm_shop_chest_opened", {.visible = true, .input = true}), Erase(CHEST)},
                      .refusal = {{"xx_basket", Plays(CHEST, "click")}}},
               // Who takes one takes the other.
@@ -49,9 +49,6 @@ Zone lighthouse::Shop() {
                       .counts_as = "monstereye",
                       .room = {Erase("spr_lighthouse_shop_eye")},
                       .then = Takes("druidchest")},
-              PickRow{.item = "druidchest",
-                      .everywhere = {Put("inv_druidchest", {.drag = false})},
-                      .room = {Erase("spr_lighthouse_shop_box")},
-                      .then = Takes("monstereye3")},
+              PickRow{.item = "druidchest", .room = {Erase("spr_lighthouse_shop_box")}, .then = Takes("monstereye3")},
           }};
 }

@@ -7,7 +7,7 @@
 
 namespace {
 const std::string WHEEL = "spr_steerwheel_handwheel", OPENING = "anm_steerwheel_open",
-                  GATE = "gzz_lighthouse_steerwheel", SEARCH_GATE = "gho_lighthouse_wheelhouse";
+                  GATE = "gzz_lighthouse_steerwheel";
 std::string Afar(const std::string& part) { return "spr_lighthouse_steerwheel_" + part; }
 
 Refusal Rattle(std::string text = "") {
@@ -59,22 +59,21 @@ Zone lighthouse::SteerWheel() {
                                    {.item = "pen1",
                                     .needs = {"get_pen1", "get_pen2"},
                                     .play = SlidePensIn,
-                                    .room = {Reveal(Afar("pen1")), Reveal(Afar("pen2"))},
-                                    .here = {Put({"spr_steerwheel_pen1", "spr_steerwheel_pen2"}, {.alp = 1})},
+                                    .room = {Reveal(Afar("pen1"), Afar("pen2"))},
+                                    .here = {Opaque("spr_steerwheel_pen1", "spr_steerwheel_pen2")},
                                     .refusal = Rattle("bbt_steerwheel_use_pen")}},
                         .sound = "lights2",
                         .play = Plays("anm_steerwheel_flash", "DoAnim"),
-                        .room = {Put(Afar("handwheel_symbol"), {.alp = 1}), Enable(SEARCH_GATE),
-                                 Put(GATE, {.active = false, .input = false})},
+                        .room = {Opaque(Afar("handwheel_symbol")), Enable("gho_lighthouse_wheelhouse"), Disable(GATE)},
                         .then = CloseSubRoom},
               EventRow{.event = "win_wheelhouse",
-                       .room = {Erase(SEARCH_GATE), Enable(GATE),
+                       .room = {Enable(GATE),
                                 IfAside({Put("obj_lighthouse_steerwheel_handwheel", {.pos_x = 410, .pos_y = 210}),
                                          Put(Afar("chain1"), {.pos_x = 380, .pos_y = 148}),
                                          Put(Afar("chain2"), {.pos_x = 422, .pos_y = 195}),
                                          Erase(Afar("handwheel_symbol"))})},
-                       .here = {Enable("spr_steerwheel_magictalisman"), Enable("spr_steerwheel_keepersamulet"),
-                                Put(OPENING, {.alp = 1}), Erase(WHEEL), IfAside({Erase(OPENING)})}},
+                       .here = {Enable("spr_steerwheel_magictalisman", "spr_steerwheel_keepersamulet"), Opaque(OPENING),
+                                Erase(WHEEL), IfAside({Erase(OPENING)})}},
               Hooks{.Open = [] { SwingAside(); }},
               PickRow{.item = "magictalisman", .room = {Erase(Afar("crystal"))}},
               PickRow{.item = "keepersamulet", .room = {Erase(Afar("watchmanamulet"))}},

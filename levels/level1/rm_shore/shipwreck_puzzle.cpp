@@ -35,11 +35,10 @@ SavedFields ShipwreckPuzzle::Fields() const { return {{"state", Value::List(PART
 
 void ShipwreckPuzzle::BindPieces() {
   for (int i = 1; i <= PARTS; ++i) {
-    Hover(Object(i), Glow(i));
-    Set(Object(i), {.event_mdown = [this, i] { Turn(i); }});
+    BindPiece(
+        Object(i), [this, i] { Turn(i); }, Glow(i));
   }
-  Hover("obj_shipwreck_button", "");
-  Set("obj_shipwreck_button", {.event_mdown = [this] { Check(); }});
+  BindPiece("obj_shipwreck_button", [this] { Check(); });
 }
 
 int ShipwreckPuzzle::Turns(int part) const { return Saved("state").At(part - 1).Int(); }

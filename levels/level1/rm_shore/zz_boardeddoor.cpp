@@ -23,7 +23,7 @@ Zone shore::BoardedDoor() {
                      .here = {Put("spr_boardeddoor_shard", {.alp = 1, .active = true, .input = true}),
                               Erase("anm_boardeddoor_handkerchief", "anm_boardeddoor_shard_shine")},
                      .then = Takes("shard")},
-              PickRow{.item = "shard"},
+              PickRow{"shard"},
               UseRow{.item = "tongs",
                      .play = PullNails,
                      .room = {Erase("spr_shore_boardeddoor_boards")},
@@ -32,9 +32,8 @@ Zone shore::BoardedDoor() {
               ClickRow{.name = "door",
                        .event = "clk_boardeddoor",
                        .sound = "open_door1",
-                       .play = Plays("anm_boardeddoor_door", "anm_open_door"),
+                       .clip = {"anm_boardeddoor_door", "anm_open_door"},
                        .room = {OpenWay("grm_shore_lighthouse"), Reveal("spr_shore_boardeddoor_opendoor"),
-                                Erase("spr_shore_boardeddoor_door")},
-                       .here = {LastFrame("anm_boardeddoor_door")}},
+                                Erase("spr_shore_boardeddoor_door")}},
           }};
 }

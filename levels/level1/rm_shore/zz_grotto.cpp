@@ -26,6 +26,5 @@ Zone shore::Grotto() {
                               Erase("spr_shore_grotto_eyes")},
                      .here = {Erase("vid_grotto_bats")},
                      .then = TellOfSearch},
-              EventRow{.event = "win_darkgrotto", .room = {Erase("gho_shore_darkgrotto")}},
           }};
 }

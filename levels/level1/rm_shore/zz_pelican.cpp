@@ -14,12 +14,6 @@ Act FlyToMapButton() {
   co_await Moved(MAP, Key::scale_xy, At{0, 1}, At{0.2, 0.4, EASE_SLOW_START}, At{0.8, 0, EASE_SLOW_START});
 }
 
-Act FitHeart() {
-  Take("chamomilepart");  // it leans on the chest
-  Swap(CHEST, "anm_pelican_use_heart");
-  co_await Clip("anm_pelican_use_heart", "use_heart");
-}
-
 void TipForCoin() {
   if (!IsGetCollect2(1)) ShowTutorial("tutorial_page_12");
 }
@@ -52,7 +46,8 @@ Zone shore::Pelican() {
                                   .text_last = true}}},
               Petal({.item = "chamomilepart", .room = {Erase("spr_shore_pelican_amulet_chest")}}),
               UseRow{.item = "blackheart",
-                     .play = FitHeart,
+                     .takes = {"chamomilepart"},
+                     .play = StandsIn("anm_pelican_use_heart", "use_heart", {CHEST}),
                      .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
                      .here = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
                               Erase("anm_pelican_use_heart", CHEST)},

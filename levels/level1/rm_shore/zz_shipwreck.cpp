@@ -22,12 +22,6 @@ Act CatchFish() {
   co_await Film("vid_shipwreck_fish_normal");
 }
 
-Act SniffAtFish() {
-  Swap(KITTEN, "anm_shipwreck_cat_fish");
-  co_await Clip("anm_shipwreck_cat_fish", "use_fish");
-  Swap("anm_shipwreck_cat_fish", KITTEN);
-}
-
 Act LureKitten() {
   Set("anm_shipwreck_cat_ball", {.alp = 1});
   Set({KITTEN, "anm_shipwreck_grass"}, {.alp = 0});
@@ -51,70 +45,65 @@ void KittenComesAlong() {
   if (HasPet()) Delete({"anm_shore_cat", "spr_shore_cat_ball", "obj_shipwreck_pet"});
 }
 
-Act TurnTalisman() {
-  Set("anm_shipwreck_mmg_use", {.alp = 1});
-  Set("anm_shipwreck_mmg_static", {.alp = 0});
-  co_await Clip("anm_shipwreck_mmg_use", "mmg_open1");
-}
 }  // namespace
 
 Zone shore::Shipwreck() {
-  return {
-      .name = "shipwreck",
-      .frame = UNDER_FRAME,
-      .stays = true,
-      .rows = {
-          Hooks{.Open = TipForNet},
-          Note{"note"},
-          PickRow{.item = "bag", .room = {Erase("spr_shore_shipwreck_bag")}, .then = [] { TipForSatchel(1); }},
-          PickRow{.item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
+  return {.name = "shipwreck",
+          .frame = UNDER_FRAME,
+          .stays = true,
+          .rows = {
+              Hooks{.Open = TipForNet},
+              Note{"note"},
+              PickRow{.item = "bag", .room = {Erase("spr_shore_shipwreck_bag")}, .then = [] { TipForSatchel(1); }},
+              PickRow{.item = "monsterhorn", .room = {Erase("spr_shore_shipwreck_horn")}},
 
-          UseRow{.item = "fishnet",
-                 .play = CatchFish,
-                 .here = {Offer("spr_shipwreck_fish"),
-                          Erase("vid_shipwreck_fish", "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
-                 .then = Takes("fish")},
-          PickRow{.item = "fish"},
+              UseRow{.item = "fishnet",
+                     .play = CatchFish,
+                     .here = {Offer("spr_shipwreck_fish"),
+                              Erase("vid_shipwreck_fish", "vid_shipwreck_fish_normal", "vid_shipwreck_fish_add")},
+                     .then = Takes("fish")},
+              PickRow{"fish"},
 
-          ReactionRow{.item = "fish", .target = "obj_shipwreck_use_furball", .answer = {"fish_to_kitten", SniffAtFish}},
-          UseRow{.item = "furball",
-                 .play = LureKitten,
-                 .room = {Erase("spr_shore_shipwreck_cat"), Reveal("anm_shore_cat"), Reveal("spr_shore_cat_ball")},
-                 .here = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}),
-                          Put("anm_shipwreck_grass", {.alp = 1}), Offer("spr_shipwreck_key"),
-                          Erase("anm_shipwreck_cat_ball", KITTEN)},
-                 .refusal = {{"xx_kitten", Plays(KITTEN, "click"), Plays(KITTEN, "hide")}}},
-          PickRow{.item = "key", .everywhere = {Plus("bag")}, .press = TakeKeyOrKitten},
-          PickRow{.item = "pet",
-                  .to_bar = false,
-                  .everywhere = {ShowPetButton},
-                  .room = {KittenComesAlong},
-                  .press = TakeKeyOrKitten},
+              ReactionRow{.item = "fish",
+                          .target = "obj_shipwreck_use_furball",
+                          .answer = {"fish_to_kitten", CutsIn("anm_shipwreck_cat_fish", "use_fish", KITTEN)}},
+              UseRow{.item = "furball",
+                     .play = LureKitten,
+                     .room = {Erase("spr_shore_shipwreck_cat"), Reveal("anm_shore_cat", "spr_shore_cat_ball")},
+                     .here = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}), Opaque("anm_shipwreck_grass"),
+                              Offer("spr_shipwreck_key"), Erase("anm_shipwreck_cat_ball", KITTEN)},
+                     .refusal = {{"xx_kitten", Plays(KITTEN, "click"), Plays(KITTEN, "hide")}}},
+              PickRow{.item = "key", .everywhere = {Plus("bag")}, .press = TakeKeyOrKitten},
+              PickRow{.item = "pet",
+                      .to_bar = false,
+                      .everywhere = {ShowPetButton},
+                      .room = {KittenComesAlong},
+                      .press = TakeKeyOrKitten},
 
-          ClickRow{.name = "box",
-                   .sound = "clk_sign",
-                   .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
-                   .room = {Reveal("anm_shore_sign")},
-                   .here = {Enable("obj_shipwreck_use_magictalisman"), Put("anm_shipwreck_mmg_static", {.alp = 1}),
-                            Erase("anm_shipwreck_mmg_appear")}},
-          UseRow{.item = "magictalisman",
-                 .needs = {"clk_shipwreck_box"},
-                 .play = TurnTalisman,
-                 .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
-                 .here = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
-                          Erase("anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")}},
-          PuzzleRow{.puzzle = std::make_shared<ShipwreckPuzzle>(),
-                    .needs = {"use_magictalisman"},
-                    .room = {Erase("anm_shore_mg", "anm_shore_chest")},
-                    .here = {Erase("obj_shipwreck_mg", "obj_shipwreck_box"), Enable("obj_shipwreck_use_lockpick"),
-                             Put(BOX, {.alp = 1})}},
-          UseRow{.item = "lockpick",
-                 .needs = {"win_shipwreck"},
-                 .play = Plays(BOX, "box_open"),
-                 .room = {Reveal("spr_shore_shipwreck_open"), Reveal("spr_shore_shipwreck_acid"),
-                          Erase("spr_shore_shipwreck_cover")},
-                 .here = {Enable("spr_shipwreck_acid"), LastFrame(BOX, "box_open"), Put(BOX, {.input = true})},
-                 .refusal = {{"xx_chest1", Plays(BOX, "hh_box")}}},
-          PickRow{.item = "acid", .room = {Erase("spr_shore_shipwreck_acid")}},
-      }};
+              ClickRow{.name = "box",
+                       .sound = "clk_sign",
+                       .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
+                       .room = {Reveal("anm_shore_sign")},
+                       .here = {Enable("obj_shipwreck_use_magictalisman"), Opaque("anm_shipwreck_mmg_static"),
+                                Erase("anm_shipwreck_mmg_appear")}},
+              UseRow{.item = "magictalisman",
+                     .needs = {"clk_shipwreck_box"},
+                     .play = StandsIn("anm_shipwreck_mmg_use", "mmg_open1", {"anm_shipwreck_mmg_static"}),
+                     .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
+                     .here = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
+                              Erase("anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")}},
+              PuzzleRow{.puzzle = std::make_shared<ShipwreckPuzzle>(),
+                        .needs = {"use_magictalisman"},
+                        .room = {Erase("anm_shore_mg", "anm_shore_chest")},
+                        .here = {Erase("obj_shipwreck_mg", "obj_shipwreck_box"), Enable("obj_shipwreck_use_lockpick"),
+                                 Opaque(BOX)}},
+              UseRow{.item = "lockpick",
+                     .needs = {"win_shipwreck"},
+                     .clip = {BOX, "box_open"},
+                     .room = {Reveal("spr_shore_shipwreck_open", "spr_shore_shipwreck_acid"),
+                              Erase("spr_shore_shipwreck_cover")},
+                     .here = {Enable("spr_shipwreck_acid"), Put(BOX, {.input = true})},
+                     .refusal = {{"xx_chest1", Plays(BOX, "hh_box")}}},
+              PickRow{.item = "acid", .room = {Erase("spr_shore_shipwreck_acid")}},
+          }};
 }

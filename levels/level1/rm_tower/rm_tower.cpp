@@ -31,7 +31,7 @@ class Tower : public TableRoom {
                 Ambience{"tower_env"},
                 CutScene{.name = "evilappearance",
                          .watch = MeetMarcus,
-                         .everywhere = {Give("pendant", "spr_tower_pendant"), Put("inv_pendant", {.drag = false})},
+                         .everywhere = {Give("pendant", "spr_tower_pendant")},
                          .room = {Reveal(EMPTY)},
                          .comment = "bbt_phrase_after_oldcouncellor",
                          .music = "tention1_mus"},

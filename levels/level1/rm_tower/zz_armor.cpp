@@ -15,9 +15,9 @@ Zone tower::Armor() {
                      .refusal = {{"xx_metal_smal1", Plays(RUSTED, "hh")}}},
               ClickRow{.name = "cover",
                        .sound = "open_metal_smal",
-                       .play = Plays(OILED, "cover_open"),
+                       .clip = {OILED, "cover_open"},
                        .room = {Erase("spr_tower_armor_visor"), Reveal("spr_tower_armor_visor_open")},
-                       .here = {LastFrame(OILED, "cover_open"), Enable("spr_armor_ruby")}},
+                       .here = {Enable("spr_armor_ruby")}},
               PickRow{.item = "ruby", .everywhere = {Plus("pendant")}},
           }};
 }

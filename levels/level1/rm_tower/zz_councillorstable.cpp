@@ -9,9 +9,9 @@ Zone tower::CouncillorsTable() {
               Note{"note"},
               PickRow{.item = "pentagrampart3", .room = {Erase("spr_tower_table_part")}},
               UseRow{.item = "councillorsseal",
-                     .play = Plays(BOX, "anm_use_seal"),
+                     .clip = {BOX, "anm_use_seal"},
                      .room = {Reveal("spr_tower_table_op")},
-                     .here = {Enable("spr_councillorstable_sapphire"), LastFrame(BOX, "anm_use_seal")},
+                     .here = {Enable("spr_councillorstable_sapphire")},
                      .refusal = {{"xx_drawer", Plays(BOX, "anm_hh_box")}}},
               PickRow{.item = "sapphire", .everywhere = {Plus("pendant")}},
           }};

@@ -50,9 +50,9 @@ Zone tower::Figurines() {
                         .room = {Enable(PUZZLE_GATE)},
                         .refusal = {{"xx_metal_smal3", StirEmptySlots}},
                         .refusal_texts = Numbered("bbt_figurines_use_figurine", 3)},
-              EventRow{.event = "win_figured",
-                       .room = {Put({"spr_tower_figurines_open", "spr_tower_figurines_win"}, {.alp = 1}),
-                                Erase("obj_tower_figurine")}},
+              EventRow{
+                  .event = "win_figured",
+                  .room = {Opaque("spr_tower_figurines_open", "spr_tower_figurines_win"), Erase("obj_tower_figurine")}},
               PrizeTaken("figureamulet", "figureamulet"),
               PrizeTaken("councillorsseal", "printing"),
           }};

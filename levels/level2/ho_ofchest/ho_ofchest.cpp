@@ -110,7 +110,7 @@ class PaintedChest : public SearchScene {
   void Restore() override {
     if (const Cover* open = Waiting()) {
       Point at = Slid(*open, 1);
-      Set(open->Object(), {.pos_x = at.x, .pos_y = at.y});
+      SetPosition(open->Object(), at);
       ShowInSlot(1, *open);
       Set(Slot(1), {.alp = 1});
       Set(POINTS, {.alp = 0});

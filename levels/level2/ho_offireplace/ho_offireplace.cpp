@@ -22,11 +22,8 @@ std::string Socket(size_t i) { return Nth("obj_fireplacechest_apply", i); }
 std::string SocketHint(size_t i) { return Nth("obj_fireplacechest_use_amulet", i); }
 std::string AmuletOnChest(size_t i) { return Nth("spr_fireplacechest_amulet", i); }
 
-Act Rattle() {
-  Locked input;
-  ShowBbt("bbt_offoreplace_use_amulets");
-  PlayAudio("sfx", "xx_metal_box");
-  co_await Clip(LID, "cover_hh");
+RemarkRow Rattles(size_t i) {
+  return {Socket(i), {.sound = "xx_metal_box", .play = Plays(LID, "cover_hh"), .text = "bbt_offoreplace_use_amulets"}};
 }
 
 class Hearth : public SearchScene {
@@ -41,7 +38,8 @@ class Hearth : public SearchScene {
             .pictures = Pictures::instead,
             .tasks = tasks,
             .rows = {Hooks{.Open = [this] { SayWhatIsSought(); }},
-                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = Point{170, -185}, .stays = true}}};
+                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = Point{170, -185}, .stays = true},
+                     Rattles(0), Rattles(1), Rattles(2)}};
   }
 
   // The list has no words.
@@ -49,12 +47,12 @@ class Hearth : public SearchScene {
     if (FindsMade() == 0) ShowBbt("bbt_offireplace_flowers");
   }
 
-  SavedFields Fields() const override { return {{"used", Value::List(AMULETS, false), ListOf(AMULETS, Flag())}}; }
+  SavedFields Fields() const override { return {Flags("used", AMULETS)}; }
 
   void BindPieces() override {
     for (size_t i = 0; i < AMULETS; ++i) {
       CursorOver(Socket(i), CURSOR_USE);
-      Set(Socket(i), {.event_mdown = [] { Rattle(); }});
+
       Carried(Amulet(i), Socket(i), [this, i] { PutOn(i); });
       Handler drop = Get(Amulet(i)).event_dragdrop;
       Set(Amulet(i), {.event_dragdrop = [=] {
@@ -64,7 +62,7 @@ class Hearth : public SearchScene {
     }
   }
 
-  size_t AmuletsUsed() const { return static_cast<size_t>(std::ranges::count(Saved("used").Items(), Value(true))); }
+  size_t AmuletsUsed() const { return CountTrue(Saved("used")); }
 
   void Restore() override {
     for (size_t k = 0; k < FindsMade(); ++k) Set(Bloom(k), {.alp = 1});
@@ -87,7 +85,7 @@ class Hearth : public SearchScene {
     if (!open) return;
     Set(BADGE, {.input = true});
     Set("spr_offireplace_box_open", {.alp = 1});
-    Set(LID, {.animfunc = "cover", .frame = 5000});
+    LastFrame(LID, "cover")();
     Set({AMULETS_ON_LID, "obj_offireplace_shut", "obj_offireplace_taskpanel_bed"}, {.visible = false});
     Set("txt_offireplace_last_task", {.visible = true});
   }

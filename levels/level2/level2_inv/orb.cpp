@@ -4,7 +4,7 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string LID = "anm_orb_open", KEY = "spr_orb_dungeonkey", SPARKLE = "gfx_orb_dungeonkey";
+const std::string LID = "anm_orb_open", KEY = "spr_orb_dungeonkey";
 
 Act SlideIn(std::string picture, Point from) {
   Animate(picture, Key::alp, {{0, 0}, {0.3, 1}});
@@ -15,8 +15,8 @@ Act SlideIn(std::string picture, Point from) {
 UseRow Sign(std::string item, std::string picture, std::string picture_in_bar, Point from) {
   return {.item = item,
           .play = [=] { return SlideIn(picture, from); },
-          .everywhere = {Put(picture_in_bar, {.alp = 1})},
-          .here = {Put(picture, {.alp = 1})},
+          .everywhere = {Opaque(picture_in_bar)},
+          .here = {Opaque(picture)},
           .refusal = {{"xx_metal_hide_smal", Plays(LID, "anm_hh_lid"), {}, "bbt_orb_use_" + item}}};
 }
 
@@ -40,7 +40,7 @@ Holder level2::Orb() {
                     .play = Open,
                     .everywhere = {Erase("inv_orb_snake", "inv_orb_anch"),
                                    Put("spr_inv_orb", {.res = "assets/levels/level2/level2_inv/items/inv_orb_open"})},
-                    .here = {LastFrame(LID, "anm_open_lid"), Put(KEY, {.alp = 1}), Enable(KEY), Offer(SPARKLE)}},
-          PickRow{.item = "dungeonkey", .needs = {"use_cobra", "use_ankh"}, .everywhere = {Erase(SPARKLE)}},
+                    .here = {LastFrame(LID, "anm_open_lid"), Opaque(KEY)}},
+          YieldRow{.item = "dungeonkey", .needs = {"use_cobra", "use_ankh"}},
       }};
 }

@@ -3,7 +3,7 @@
 #include "platform/platform.hpp"
 
 namespace {
-const std::string POUCH = "anm_inv_pouch_all", LEAF = "anm_inv_pouch_get_element", SPARKLE = "gfx_pouch_leafpart3";
+const std::string POUCH = "anm_inv_pouch_all", LEAF = "anm_inv_pouch_get_element";
 
 Act Cut() {
   PlayClip(POUCH, "anm_use_knife_open_pouch");
@@ -19,9 +19,8 @@ Holder level2::Pouch() {
               .item = "stylet",
               .kept_for = "use_stylet2",
               .play = Cut,
-              .here = {Offer("spr_pouch_leafpart3"), Offer(SPARKLE), Put("spr_pouch_opened", {.alp = 1}),
-                       LastFrame(POUCH, "anm_use_knife_open_pouch"), Erase(LEAF)},
+              .here = {Opaque("spr_pouch_opened"), LastFrame(POUCH, "anm_use_knife_open_pouch"), Erase(LEAF)},
               .refusal = {{.sound = "xx_bag2", .play = Plays(POUCH, "anm_hh_pouch"), .text = "bbt_pouch_use_stylet"}}},
-          PickRow{.item = "leafpart3", .needs = {"use_stylet"}, .everywhere = {Erase(SPARKLE)}},
+          YieldRow{.item = "leafpart3", .needs = {"use_stylet"}},
       }};
 }

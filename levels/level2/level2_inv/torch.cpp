@@ -4,7 +4,7 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string TOW = "anm_deploy_tow", TYING = "vid_torch_rope", SPARKLE = "gfx_torch_unlittorch";
+const std::string TOW = "anm_deploy_tow", TYING = "vid_torch_rope";
 
 Act Tie() {
   Animate(TYING, Key::alp, {{0, 0}, {0.3, 1}});
@@ -17,17 +17,16 @@ Holder level2::Torch() {
           .has_more = [] { return IsEventDone("get_rope"); },
           .rows = {
               UseRow{.item = "tow",
-                     .play = Plays(TOW, "DoAnim"),
+                     .clip = {TOW, "DoAnim"},
                      .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
-                     .here = {Enable("obj_torch_use_rope"), LastFrame(TOW, "DoAnim")},
+                     .here = {Enable("obj_torch_use_rope")},
                      .refusal = Refusal{}},
               UseRow{.item = "rope",
                      .needs = {"use_tow"},
                      .play = Tie,
                      .everywhere = {Erase("inv_torch_2"), Reveal("inv_torch_3")},
-                     .here = {Put("spr_torch_rope", {.alp = 1}), Offer("spr_torch_unlittorch"), Offer(SPARKLE),
-                              Erase(TYING)},
+                     .here = {Opaque("spr_torch_rope"), Erase(TYING)},
                      .refusal = Refusal{}},
-              PickRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase(SPARKLE, "obj_torch_parts")}},
+              YieldRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase("obj_torch_parts")}},
           }};
 }

@@ -46,7 +46,7 @@ class FightWithKnight : public PuzzleScene {
     return {
         .music = "mg_danger_mus",
         .ambience = {"secretdungeon_env"},
-        .here = {Put(SCENE, {.color_r = 0, .color_g = 0, .color_b = 0}), Put(PANEL, {.alp = 0, .input = false})},
+        .here = {Shade(SCENE, 0), Put(PANEL, {.alp = 0, .input = false})},
         .map_locks = {"alessandraschamber", "treasury", "secretdungeon", "castleyard", "servantsroom", "firstfloor"},
         .ending = Victory};
   }
@@ -58,11 +58,9 @@ class FightWithKnight : public PuzzleScene {
   void BindPieces() override {
     for (int lamp : {1, 2}) {
       std::string button = "spr_fightwithknight_btn_" + std::to_string(lamp);
-      Hover(button);
-      Set(button, {.event_mdown = [this, lamp] { PressButton(lamp); }});
+      BindPiece(button, [this, lamp] { PressButton(lamp); });
     }
-    Hover(STRIKE);
-    Set(STRIKE, {.event_mdown = [this] { PressWin(); }});
+    BindPiece(STRIKE, [this] { PressWin(); });
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
@@ -119,8 +117,6 @@ class FightWithKnight : public PuzzleScene {
     Save("state", Stage() + 1);
     co_await StartStage();
   }
-
-  Act Solve() override { return Win(); }
 
   Act Finale() override {
     co_await Fade(PANEL, 1, 0, 0.3);

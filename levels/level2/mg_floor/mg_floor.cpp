@@ -8,13 +8,13 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr int COLUMNS = 4, CELLS = 4, WEIGHTS = 12;
+constexpr int COLUMNS = 4, CELLS = 4;
 using Layout = std::vector<std::vector<int>>;  // the weights of each column, from the top
 const Layout START = {{1, 11, 3}, {2, 4, 12, 6}, {10}, {7, 9, 8, 5}};
 const Layout SOLVED = {{10, 11, 12}, {1, 2, 3, 4}, {8, 9}, {5, 6, 7}};
 constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361, 456, 552}, RAIL_Y = 653;
 
-const std::string HOLDER = "obj_floor_detailes", LIGHT = "spr_floor_detail_light", GRIT = "obj_floor_grit";
+const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
 std::string Weight(int number) { return "spr_floor_detail" + std::to_string(number); }
 
 Value::List AsSaved(const Layout& layout) {
@@ -43,15 +43,8 @@ class Floor : public PuzzleScene {
     return {.ambience = {"firstfloor_env"}, .here = {[] { Hang(SOLVED); }}, .from = "firstfloor", .exit = "firstfloor"};
   }
 
-  SavedFields Fields() const override {
-    return {{"state", AsSaved(START), ListOf(COLUMNS, ListOf(CELLS, Whole(0, WEIGHTS)))}};
-  }
-  bool FitsTogether() const override {
-    std::vector<int> all;
-    for (auto& weights : SavedLayout()) all.insert(all.end(), weights.begin(), weights.end());
-    std::ranges::sort(all);
-    return all.size() == WEIGHTS && std::ranges::adjacent_find(all) == all.end();
-  }
+  SavedFields Fields() const override { return {Arrangement("state", AsSaved(START))}; }
+
   Layout SavedLayout() const {
     Layout layout(COLUMNS);
     for (int column = 0; column < COLUMNS; ++column)
@@ -63,33 +56,21 @@ class Floor : public PuzzleScene {
   void BindPieces() override {
     for (int column = 0; column < COLUMNS; ++column) {
       std::string area = "obj_floor_column" + std::to_string(column + 1);
-      Hover(area);
-      Set(area, {.event_mdown = [this, column] { ClickColumn(column); }});
+      BindPiece(area, [this, column] { ClickColumn(column); });
     }
   }
 
   void ShowState() override {
-    Deselect();
+    selected_.Clear();
     Hang(SavedLayout());
-  }
-
-  void Deselect() {
-    selected_.reset();
-    Set(LIGHT, {.alp = 0});
-    Detach(LIGHT);
   }
 
   void ClickColumn(int column) {
     std::vector<int> weights = SavedLayout()[column];
-    if (selected_ == column) {
-      Deselect();
-      PlayAudio("sfx", "clk_chip_rock");
-    } else if (selected_) {
+    if (selected_.IsOtherThan(column)) {
       if (weights.size() < CELLS) Move(*selected_, column);
     } else if (!weights.empty()) {
-      selected_ = column;
-      Attach(LIGHT, Weight(weights.back()));
-      Set(LIGHT, {.alp = 1});
+      selected_.Toggle(column, Weight(weights.back()));
       PlayAudio("sfx", "clk_chip_rock");
     }
   }
@@ -102,7 +83,7 @@ class Floor : public PuzzleScene {
     layout[to].push_back(layout[from].back());
     layout[from].pop_back();
 
-    Deselect();
+    selected_.Clear();
     TrickleGrit(from);
     PlayAudio("sfx", "start_move");
     Animate(weight, Key::pos_x, {{0.4, X_POS[from]}, {0.8, X_POS[to]}});
@@ -116,13 +97,13 @@ class Floor : public PuzzleScene {
 
   Act Solve() override {
     co_await Fade(HOLDER, 1, 0, 0.3);
-    Deselect();
+    selected_.Clear();
     Hang(SOLVED);
     co_await Moved(HOLDER, Key::alp, At{0.5, 1}, At{1.2, 1});
     co_await Win();
   }
 
-  std::optional<int> selected_;  // a column
+  Selection selected_{"spr_floor_detail_light"};  // a column
 };
 const ModuleClass<Floor> floor_puzzle("levels/level2/mg_floor/mg_floor");
 }  // namespace

@@ -75,15 +75,15 @@ class OfLeaves : public PuzzleScene {
     for (int leaf : SOLVED) {
       std::string picture = LAYERS + std::to_string(Shape(leaf)) + "_" + COLORS[Color(leaf) - 1];
       Copy(TEMPLATE, Suffix(leaf), LEAVES);
-      Set(Leaf(leaf), {.res = picture, .event_mdown = [this, leaf] { ClickPuzzle(leaf); }});
+      Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
-      Hover(Leaf(leaf));
+      BindPiece(Leaf(leaf), [this, leaf] { ClickPuzzle(leaf); });
     }
   }
 
   void ShowState() override {
     Select({});
-    for (int leaf : SOLVED) Set(Leaf(leaf), {.pos_x = POS[CellOf(leaf)].x, .pos_y = POS[CellOf(leaf)].y});
+    for (int leaf : SOLVED) SetPosition(Leaf(leaf), POS[CellOf(leaf)]);
   }
 
   void Select(std::optional<int> leaf) {

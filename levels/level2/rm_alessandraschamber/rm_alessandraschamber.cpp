@@ -3,7 +3,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string SEARCH_GATE = "gho_alessandraschamber_differences", CASE = "anm_pedestal_cover";
+const std::string CASE = "anm_pedestal_cover";
 std::string Afar(const std::string& part) { return "spr_alessandraschamber_" + part; }
 
 Zone Cabinet() {
@@ -14,13 +14,11 @@ Zone Cabinet() {
           .rows = {
               PickRow{.item = "pictogram2", .room = {Erase(Afar("cabinet_item"))}},
               UseRow{.item = "cabinetstar",
-                     .play = Plays(DOORS, "anm_use_star_open_cabinet"),
+                     .clip = {DOORS, "anm_use_star_open_cabinet"},
                      .everywhere = {Erase("spr_pedestal_veil")},
                      .room = {Erase("obj_alessandraschamber_cabinet_shut"), Reveal(Afar("cabinet_open")),
-                              Enable(SEARCH_GATE)},
-                     .here = {LastFrame(DOORS, "anm_use_star_open_cabinet")},
+                              Enable("gho_alessandraschamber_differences")},
                      .refusal = {{"xx_cabinet_door2", Plays(DOORS, "anm_hh_door")}}},
-              EventRow{.event = "win_differences", .room = {Erase(SEARCH_GATE)}},
           }};
 }
 
@@ -31,9 +29,9 @@ Zone WritingTable() {
           .rows = {
               PickRow{.item = "beater", .room = {Erase(Afar("table_beater"))}},
               UseRow{.item = "monogram",
-                     .play = Plays(LID, "open"),
+                     .clip = {LID, "open"},
                      .room = {Reveal(Afar("table_letter")), Erase(Afar("table_cover"))},
-                     .here = {Enable("spr_table_bear"), Enable("spr_table_pyramidlocket"), LastFrame(LID, "open")},
+                     .here = {Enable("spr_table_bear", "spr_table_pyramidlocket")},
                      .refusal = {{"xx_casket2", Nudges(LID, {0, -3}, 0.2)}}},
               PickRow{.item = "bear", .room = {Erase(Afar("table_bear"))}},
               PickRow{.item = "pyramidlocket", .room = {Erase(Afar("table_pyramid"))}},
@@ -50,8 +48,8 @@ Zone Pedestal() {
           UseRow{.item = "magicianemblem",
                  .play = Plays(CASE, "open"),
                  .room = {Erase(Afar("pedestal_cover"), Afar("pedestal_wand"), "anm_alessandraschamber_magic"),
-                          Reveal(Afar("pedestal_amulet")), Reveal(Afar("pedestal_wand_used"))},
-                 .here = {Enable("spr_pedestal_magicwand"), Put("spr_pedestal_star", {.alp = 1}), Erase(CASE)},
+                          Reveal(Afar("pedestal_amulet"), Afar("pedestal_wand_used"))},
+                 .here = {Enable("spr_pedestal_magicwand"), Opaque("spr_pedestal_star"), Erase(CASE)},
                  .then = [] { PlayMusEnv("danger_moment_2_mus"); },
                  .refusal = {{"xx_showcase", Plays(CASE, "hh"), Loop(CASE, "cover_light")}}},
           PickRow{

@@ -1,7 +1,7 @@
 // Taking a piece up, putting it down, and the hiding place's opening.
 #include "levels/level2/rm_castleyard/stores_puzzle.hpp"
 
-#include <set>
+#include <algorithm>
 
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -14,22 +14,14 @@ std::string Piece(int number) { return "spr_stores_mmg_detail" + std::to_string(
 }  // namespace
 
 SavedFields StoresPuzzle::Fields() const {
-  Value::List slots{3, 1, 2, 5, 12, 11, 4, 7, 8, 6, 9, 10};
-  return {{"state", slots, ListOf(PIECES, Whole(1, PIECES))}};
-}
-
-bool StoresPuzzle::FitsTogether() const {
-  std::set<int> taken;
-  for (int piece = 1; piece <= PIECES; ++piece) taken.insert(SlotOf(piece));
-  return taken.size() == PIECES;
+  return {Arrangement("state", Value::List{3, 1, 2, 5, 12, 11, 4, 7, 8, 6, 9, 10})};
 }
 
 void StoresPuzzle::BindPieces() {
   for (int piece = 1; piece <= PIECES; ++piece) {
-    const Properties& home = Get(Piece(piece));
-    slots_.push_back({home.pos_x, home.pos_y});
+    slots_.push_back(PositionOf(Piece(piece)));
     Copy(TARGET, std::to_string(piece), TARGET + "_all");
-    Set(TARGET + std::to_string(piece), {.pos_x = slots_.back().x, .pos_y = slots_.back().y});
+    SetPosition(TARGET + std::to_string(piece), slots_.back());
     auto take_up = [piece] {
       Set(Piece(piece), {.pos_z = IN_HAND});
       PlayAudio("sfx", "get_chip");
@@ -42,11 +34,7 @@ void StoresPuzzle::BindPieces() {
 
 int StoresPuzzle::SlotOf(int piece) const { return Saved("state").At(piece - 1).Int(); }
 
-bool StoresPuzzle::IsSolved() const {
-  for (int piece = 1; piece <= PIECES; ++piece)
-    if (SlotOf(piece) != piece) return false;
-  return true;
-}
+bool StoresPuzzle::IsSolved() const { return std::ranges::is_sorted(NumbersIn(Saved("state"))); }
 
 void StoresPuzzle::ShowState() {
   for (int piece = 1; piece <= PIECES; ++piece) {

@@ -10,7 +10,6 @@ class StoresPuzzle : public Puzzle {
 
  private:
   SavedFields Fields() const override;
-  bool FitsTogether() const override;
   void BindPieces() override;
   void ShowState() override;
   void Begin(bool first) override;

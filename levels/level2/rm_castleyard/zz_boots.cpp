@@ -26,9 +26,7 @@ Zone castleyard::Boots() {
           .rows = {
               Coin{9, "spr_castleyard_collect"},
               Ambience{"sizzle_env"},
-              PickRow{.item = "vassalbadge",
-                      .everywhere = {Put("inv_vassalbadge", {.drag = false})},
-                      .room = {Erase("spr_castleyard_amulet")}},
+              PickRow{.item = "vassalbadge", .room = {Erase("spr_castleyard_amulet")}},
               UseRow{.item = "oiledtorch",
                      .play = Plays(TORCH, "torch_use"),
                      .here = {Offer("spr_boots_brighttorch"), Erase(TORCH)},

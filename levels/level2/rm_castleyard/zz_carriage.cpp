@@ -25,29 +25,28 @@ ClickRow Cover(std::string number, States uncovered) {
 
 Zone castleyard::Carriage() {
   const std::string BOX = "anm_carriage_box_hh", DOOR = "anm_carriage_door_hh";
-  return {
-      .name = "carriage",
-      .frame = UNDER_FRAME,
-      .rows = {
-          Coin{10, ""},
-          PickRow{.item = "shardofglasspainting1", .room = {Erase("spr_castleyard_glass")}},
-          PickRow{.item = "badgepart1", .everywhere = {Plus("vassalbadge")}},
+  return {.name = "carriage",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Coin{10, ""},
+              PickRow{.item = "shardofglasspainting1", .room = {Erase("spr_castleyard_glass")}},
+              PickRow{.item = "badgepart1", .everywhere = {Plus("vassalbadge")}},
 
-          UseRow{.item = "chesthandle",
-                 .play = [] { return Unlock("box"); },
-                 .room = {Erase("castleyard_box_lid"), Reveal("castleyard_box_open")},
-                 .here = {Offer("spr_carriage_rope"), Offer("spr_carriage_badgepart2"), LastFrame(BOX, "anm_box_open")},
-                 .refusal = {{"xx_chest2", Plays(BOX, "anm_box_hh")}}},
-          PickRow{.item = "rope", .everywhere = {IfDone("use_tow", {Plus("torch")})}},
-          PickRow{.item = "badgepart2", .everywhere = {Plus("vassalbadge")}},
+              UseRow{.item = "chesthandle",
+                     .play = [] { return Unlock("box"); },
+                     .room = {Erase("castleyard_box_lid"), Reveal("castleyard_box_open")},
+                     .here = {Offer("spr_carriage_rope", "spr_carriage_badgepart2"), LastFrame(BOX, "anm_box_open")},
+                     .refusal = {{"xx_chest2", Plays(BOX, "anm_box_hh")}}},
+              PickRow{.item = "rope", .everywhere = {IfDone("use_tow", {Plus("torch")})}},
+              PickRow{.item = "badgepart2", .everywhere = {Plus("vassalbadge")}},
 
-          UseRow{.item = "fleurdelis",
-                 .play = [] { return Unlock("door"); },
-                 .room = {Erase("spr_castleyard_door"), Reveal("castleyard_door_open")},
-                 .here = {Enable("obj_carriage_clk_1"), LastFrame(DOOR, "anm_door_open")},
-                 .refusal = {{"xx_door3", Plays(DOOR, "anm_door_hh")}}},
-          Cover("1", {Enable("obj_carriage_clk_2")}),
-          Cover("2", {Enable("spr_carriage_stylet")}),
-          PickRow{.item = "stylet", .everywhere = {Plus("pouch")}},
-      }};
+              UseRow{.item = "fleurdelis",
+                     .play = [] { return Unlock("door"); },
+                     .room = {Erase("spr_castleyard_door"), Reveal("castleyard_door_open")},
+                     .here = {Enable("obj_carriage_clk_1"), LastFrame(DOOR, "anm_door_open")},
+                     .refusal = {{"xx_door3", Plays(DOOR, "anm_door_hh")}}},
+              Cover("1", {Enable("obj_carriage_clk_2")}),
+              Cover("2", {Enable("spr_carriage_stylet")}),
+              PickRow{.item = "stylet", .everywhere = {Plus("pouch")}},
+          }};
 }

@@ -6,18 +6,12 @@ namespace {
 const std::string PLATE = "anm_latch_open_plate", LOCK = "anm_latch_lock", OPENING = "anm_latch_open_door",
                   WAY_IN = "grm_castleyard_firstfloor";
 
-Act FitPiece(std::string piece, std::string clip) {
-  Set(piece, {.alp = 1});
-  co_await Clip(piece, clip);
-}
-
 UseRow Piece(std::string number) {
   std::string piece = "anm_latch_part_" + number, clip = "anm_use_part_" + number;
   return {.item = "doormechanismpiece" + number,
           .needs = {"clk_doormechanismplate"},
           .sound = "use_doormechanismpiece1_castleyard",
-          .play = [=] { return FitPiece(piece, clip); },
-          .here = {Put(piece, {.alp = 1}), LastFrame(piece, clip)}};
+          .clip = {piece, clip}};
 }
 
 Act SwingOpen() {
@@ -33,22 +27,22 @@ Act Rattle() {
 }  // namespace
 
 Zone castleyard::Latch() {
-  return {.name = "latch",
-          .rows = {
-              PickRow{.item = "tow", .everywhere = {Plus("torch")}},
-              ClickRow{.name = "plate",
-                       .event = "clk_doormechanismplate",
-                       .sound = "clk_junk_metal",
-                       .play = Plays(PLATE, "anm_open_plate"),
-                       .room = {Erase("castleyard_plate")},
-                       .here = {Enable("obj_latch_use_doormechanismpiece1"),
-                                Enable("obj_latch_use_doormechanismpiece2"), Erase(PLATE)}},
-              PiecesRow{.pieces = {Piece("1"), Piece("2")},
-                        .sound = "open_door2",
-                        .play = SwingOpen,
-                        .room = {Erase("castleyard_door"), Put("spr_castleyard_op2", {.alp = 1}), Reveal(WAY_IN),
-                                 OpenWay(WAY_IN)},
-                        .then = [] { KeyTaskDone("inside_castle2"); },
-                        .refusal = {{.sound = "xx_door1", .play = Rattle, .text = "bbt_latch_use_doormechanismpiece"}}},
-          }};
+  return {
+      .name = "latch",
+      .rows = {
+          PickRow{.item = "tow", .everywhere = {Plus("torch")}},
+          ClickRow{
+              .name = "plate",
+              .event = "clk_doormechanismplate",
+              .sound = "clk_junk_metal",
+              .play = Plays(PLATE, "anm_open_plate"),
+              .room = {Erase("castleyard_plate")},
+              .here = {Enable("obj_latch_use_doormechanismpiece1", "obj_latch_use_doormechanismpiece2"), Erase(PLATE)}},
+          PiecesRow{.pieces = {Piece("1"), Piece("2")},
+                    .sound = "open_door2",
+                    .play = SwingOpen,
+                    .room = {Erase("castleyard_door"), Opaque("spr_castleyard_op2"), Reveal(WAY_IN), OpenWay(WAY_IN)},
+                    .then = [] { KeyTaskDone("inside_castle2"); },
+                    .refusal = {{.sound = "xx_door1", .play = Rattle, .text = "bbt_latch_use_doormechanismpiece"}}},
+      }};
 }

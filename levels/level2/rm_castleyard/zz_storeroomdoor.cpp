@@ -5,7 +5,7 @@
 
 namespace {
 const std::string DOOR = "anm_storeroomdoor_door", CAT = "anm_storeroomdoor_cat",
-                  LID_PART = "spr_storeroomdoor_lidpart", SEARCH_GATE = "gho_castleyard_ofstoreroom";
+                  LID_PART = "spr_storeroomdoor_lidpart";
 
 // For the cat the lid's part lies out of reach, on the ledge; else on the keg.
 void ArrangeAfar() {
@@ -18,10 +18,6 @@ void TakeByHand() {
   if (!HasPet()) Take("lidpart");
 }
 
-Act Unlock() {
-  Take("chisel");
-  co_await Clip(DOOR, "anm_use_badge_open_door");
-}
 }  // namespace
 
 Zone castleyard::StoreroomDoor() {
@@ -38,16 +34,15 @@ Zone castleyard::StoreroomDoor() {
                      .refusal = Refusal{}},
               PickRow{.item = "lidpart", .room = {Erase("spr_castleyard_amulet2")}},
               UseRow{.item = "vampirevassalbadge",
-                     .play = Unlock,
+                     .takes = {"chisel"},
+                     .clip = {DOOR, "anm_use_badge_open_door"},
                      .room = {Erase("spr_castleyard_close")},
-                     .here = {Enable("obj_storeroomdoor_use_brighttorch"), LastFrame(DOOR, "anm_use_badge_open_door")},
+                     .here = {Enable("obj_storeroomdoor_use_brighttorch")},
                      .refusal = {{"xx_door2", Plays(DOOR, "anm_door_hh")}}},
               UseRow{.item = "brighttorch",
                      .needs = {"use_vampirevassalbadge"},
-                     .play = Plays(DOOR, "anm_use_torch"),
-                     .room = {Offer(SEARCH_GATE), Put("spr_castleyard_ho", {.alp = 1})},
-                     .here = {LastFrame(DOOR, "anm_use_torch")},
+                     .clip = {DOOR, "anm_use_torch"},
+                     .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
                      .refusal = Refusal{}},
-              EventRow{.event = "win_ofstoreroom", .room = {Erase(SEARCH_GATE)}},
           }};
 }

@@ -6,7 +6,7 @@
 
 namespace {
 const std::string BARREL = "anm_stores_use_chisel", OIL = "anm_stores_use_torch", LID = "anm_stores_use_star",
-                  CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg", SEARCH_GATE = "gho_castleyard_ofchest";
+                  CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg";
 std::string Afar(const std::string& part) { return "spr_castleyard_" + part; }
 
 bool BoardIsAway() { return !IsEventDone("use_lidpart") || IsEventDone("win_stores"); }
@@ -30,17 +30,17 @@ Zone castleyard::Stores() {
 
               UseRow{.item = "lidpart",
                      .play = MendLid,
-                     .room = {Put(Afar("amulet3"), {.alp = 1})},
+                     .room = {Opaque(Afar("amulet3"))},
                      .here = {Enable(BOARD), Put(BOARD, {.scale_x = 1, .scale_y = 1}), Reveal("anm_stores_mmg_open"),
                               Erase(LID)},
                      .refusal = {{"xx_hide", Plays(LID, "mmg_xx")}}},
               PuzzleRow{.puzzle = std::make_shared<StoresPuzzle>(),
                         .needs = {"use_lidpart"},
                         .hint = BOARD,
-                        .room = {Erase(Afar("mmg")), Put(Afar("house_op"), {.alp = 1})},
+                        .room = {Erase(Afar("mmg")), Opaque(Afar("house_op"))},
                         .here = {Erase(BOARD), LastFrame("anm_stores_mmg_open", "mmg_open"),
-                                 Enable("spr_stores_doormechanismpiece1"), Enable("spr_stores_diamondradiant"),
-                                 Enable("spr_stores_badgepart3")}},
+                                 Enable("spr_stores_doormechanismpiece1", "spr_stores_diamondradiant",
+                                        "spr_stores_badgepart3")}},
               PickRow{.item = "doormechanismpiece1", .room = {Erase(Afar("part_of_the_castle"))}},
               PickRow{.item = "diamondradiant", .room = {Erase(Afar("crustal"))}},
               PickRow{.item = "badgepart3", .everywhere = {Plus("vassalbadge")}, .room = {Erase(Afar("part_amulet"))}},
@@ -61,10 +61,8 @@ Zone castleyard::Stores() {
 
               UseRow{.item = "goldflower",
                      .only_if = BoardIsAway,
-                     .play = Plays(CHEST, "box_open"),
-                     .room = {Offer(SEARCH_GATE), Put(Afar("op_chest"), {.alp = 1}), Erase(Afar("lock"))},
-                     .here = {LastFrame(CHEST, "box_open")},
+                     .clip = {CHEST, "box_open"},
+                     .room = {Offer("gho_castleyard_ofchest"), Opaque(Afar("op_chest")), Erase(Afar("lock"))},
                      .refusal = {{"xx_chest3", Plays(CHEST, "xx_box")}}},
-              EventRow{.event = "win_ofchest", .room = {Erase(SEARCH_GATE)}},
           }};
 }

@@ -11,8 +11,6 @@ void SeeThatTheWayIsFound() {
   if (IsEventDone("win_floor") && FirstTime("opn_firstfloor", "state")) KeyTaskDone("descend_dungeon");
 }
 
-Act LowerStairway() { co_await Film(STAIRWAY); }
-
 class FirstFloor : public TableRoom {
   RoomTable Table() override {
     return {.from = "castleyard",
@@ -29,7 +27,7 @@ class FirstFloor : public TableRoom {
                 CutScene{.name = "opn_secretdungeon",
                          .needs = {"win_floor"},
                          .sound = "move_stone_plate",
-                         .play = LowerStairway,
+                         .play = PlaysFilm(STAIRWAY),
                          .room = {OpenWay("grm_firstfloor_secretdungeon"),
                                   Reveal("spr_firstfloor_floorplate_open_basement"), Erase(STAIRWAY)}},
                 ServiceDoor(),

@@ -8,15 +8,10 @@ std::string Afar(const std::string& part) { return "spr_firstfloor_brushes_" + p
 std::string Open(const std::string& hand) { return "anm_brushes_" + hand; }
 std::string Shut(const std::string& hand) { return Open(hand) + "_hh"; }
 
-Act Unclench(std::string hand) {
-  Set(Shut(hand), {.alp = 0});
-  Set(Open(hand), {.alp = 1});
-  co_await Clip(Open(hand), hand + "_open");
-}
+LastingClip Unclenches(const std::string& hand) { return {Open(hand), hand + "_open", {Shut(hand)}}; }
 
-States HoldsOut(const std::string& hand, const std::string& item) {
-  return {Put(Open(hand), {.alp = 1}), LastFrame(Open(hand), hand + "_open"), Erase(Shut(hand)),
-          Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true})};
+States HoldsOut(const std::string& item) {
+  return {Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true})};
 }
 
 Act Clench() {
@@ -38,20 +33,20 @@ Zone firstfloor::Brushes() {
       .frame = UNDER_FRAME,
       .rows = {
           Coin{11},
-          PickRow{.item = "pouch", .everywhere = {Put("inv_pouch", {.drag = false})}, .room = {Erase(Afar("pouch"))}},
+          PickRow{.item = "pouch", .room = {Erase(Afar("pouch"))}},
           PiecesRow{
               .pieces = {Jewel("diamondradiant", "1"), Jewel("brilliantasherah", "2"), Jewel("diamondbriolette", "3")},
               .sound = "stone_stress1",
-              .play = [] { return Unclench(LEFT); },
+              .clip = Unclenches(LEFT),
               .room = {Erase(Afar(LEFT)), Reveal(Afar(LEFT + "_open"))},
-              .here = HoldsOut(LEFT, "roomkey"),
+              .here = HoldsOut("roomkey"),
               .refusal = {{.sound = "xx_stone_stress", .play = Clench, .text = "bbt_brushes_use_brilliant"}}},
           PickRow{
               .item = "roomkey", .room = {Erase(Afar("key"))}, .here = {Erase("spr_brushes_hands_left_roomkey_patch")}},
           UseRow{.item = "braceletpiece",
-                 .play = [] { return Unclench(RIGHT); },
-                 .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open")), Reveal(Afar("bracelet"))},
-                 .here = HoldsOut(RIGHT, "bloodsuckerssymbol2"),
+                 .clip = Unclenches(RIGHT),
+                 .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open"), Afar("bracelet"))},
+                 .here = HoldsOut("bloodsuckerssymbol2"),
                  .refusal = {{"xx_stone_stress", Plays(Shut(RIGHT), "handl2_hh")}}},
           PickRow{.item = "bloodsuckerssymbol2", .room = {Erase(Afar("spiralamulet"))}},
       }};

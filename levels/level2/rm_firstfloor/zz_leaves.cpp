@@ -17,7 +17,7 @@ UseRow Leaf(std::string number, std::string under, std::string from_afar) {
           .sound = "use_leafpart3_firstfloor",
           .play = [=] { return FitLeaf(leaf, patch); },
           .room = {Reveal(Afar(from_afar))},
-          .here = {Put(leaf, {.alp = 1}), Put(patch, {.alp = 1})}};
+          .here = {Opaque(leaf, patch)}};
 }
 }  // namespace
 

@@ -25,28 +25,12 @@ std::vector<int> Line(int button) {
   return {top, top + COLUMNS, top + 2 * COLUMNS, top + 3 * COLUMNS};
 }
 
-Value InRows(const std::vector<int>& board) {
-  Value::List rows;
-  for (auto row = board.begin(); row != board.end(); row += COLUMNS) rows.emplace_back(Value::List(row, row + COLUMNS));
-  return rows;
-}
-
 void Lay(const std::vector<int>& board) {
-  for (int cell = 0; cell < CELLS; ++cell) Set(Tile(board[cell]), {.pos_x = Middle(cell).x, .pos_y = Middle(cell).y});
+  for (int cell = 0; cell < CELLS; ++cell) SetPosition(Tile(board[cell]), Middle(cell));
 }
 }  // namespace
 
-SavedFields BasreliefPuzzle::Fields() const {
-  return {{"state", InRows(SHUFFLED), ListOf(ROWS, ListOf(COLUMNS, Whole(1, CELLS)))}};
-}
-
-bool BasreliefPuzzle::FitsTogether() const { return std::ranges::is_permutation(Board(), WHOLE); }
-
-std::vector<int> BasreliefPuzzle::Board() const {
-  std::vector<int> board;
-  for (int cell = 0; cell < CELLS; ++cell) board.push_back(Saved("state").At(cell / COLUMNS).At(cell % COLUMNS).Int());
-  return board;
-}
+SavedFields BasreliefPuzzle::Fields() const { return {Arrangement("state", InRows(SHUFFLED, COLUMNS))}; }
 
 void BasreliefPuzzle::BindPieces() {
   for (int button = 1; button <= ROWS + COLUMNS; ++button) {
@@ -95,7 +79,7 @@ Act BasreliefPuzzle::Turn(int button) {
   co_await Wait(SLIDE);
   Delete(leaving + "_clone");
   if (after == WHOLE) co_await Win();
-  else Save("state", InRows(after));
+  else Save("state", InRows(after, COLUMNS));
 }
 
 Act BasreliefPuzzle::Finale() {

@@ -11,14 +11,13 @@ class BasreliefPuzzle : public Puzzle {
 
  private:
   SavedFields Fields() const override;
-  bool FitsTogether() const override;
   void BindPieces() override;
   void ShowState() override;
   void Begin(bool first) override;
   Act Solve() override;
   Act Finale() override;
 
-  std::vector<int> Board() const;  // row by row, from the top
+  std::vector<int> Board() const { return NumbersIn(Saved("state")); }  // row by row, from the top
   void Light(int button, bool on);
   Act Shuffle();
   Act Turn(int button);

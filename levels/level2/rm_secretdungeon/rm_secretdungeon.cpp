@@ -30,7 +30,7 @@ class SecretDungeon : public TableRoom {
                          .area = "obj_secretdungeon_clk",
                          .watch = Watches(
                              {.film = "vid_secretdungeon_distractingmaneuver", .sound = "secretdungeon_distraction"}),
-                         .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Put(GRID, {.alp = 1})},
+                         .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Opaque(GRID)},
                          .music = "danger2_mus",
                          .then = [] { KeyTaskAdd("sneak_treasury"); }},
                 MagicBarrier(),
@@ -38,7 +38,7 @@ class SecretDungeon : public TableRoom {
                 BloodDemon(),
                 MysteriousDesign(),
                 Basrelief(),
-                EventRow{.event = "get_relic", .room = {Put(GUARDS, {.alp = 1})}},
+                EventRow{.event = "get_relic", .room = {Opaque(GUARDS)}},
                 CutScene{.name = "knight",
                          .needs = {"get_relic"},
                          .watch = KnightComes,

@@ -10,9 +10,8 @@ Zone secretdungeon::MagicBarrier() {
               Ambience{.sound = "magicbarrier_env", .until = "use_magicwand"},
               PickRow{.item = "blackbutterfly", .room = {Erase("spr_secretdungeon_butterfly")}},
               UseRow{.item = "magicwand",
-                     .play = Plays(GLASS, "open"),
+                     .clip = {GLASS, "open"},
                      .room = {OpenWay("grm_secretdungeon_treasury"), Erase("anm_secretdungeon_magicbarrier")},
-                     .here = {LastFrame(GLASS, "open")},
                      .then = [] { KeyTaskDone("sneak_treasury"); },
                      .refusal = {{"xx_magicbarrier", Plays(GLASS, "hh"), Loop(GLASS, "light")}}},
           }};

@@ -10,7 +10,7 @@ UseRow Rune(std::string number, Point from, std::string from_afar) {
   return {.item = "pictogram" + number,
           .sound = "use_pictogram1_secretdungeon",
           .fits = {"spr_mysteriousdesign_rune" + number, from},
-          .room = {Put(Afar(from_afar), {.alp = 1})}};
+          .room = {Opaque(Afar(from_afar))}};
 }
 
 Act FallOpen() {

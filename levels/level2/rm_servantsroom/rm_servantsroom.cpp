@@ -24,28 +24,26 @@ Act TakeHisHelp() {
 
 class ServantsRoom : public TableRoom {
   RoomTable Table() override {
-    return {
-        .from = "firstfloor",
-        .rows = {
-            CutScene{.name = "marcusdinner",
-                     .due = CutScene::entering,
-                     .dawn = {{0.5, 1}},
-                     .watch = Watches({.film = "vid_servantsroom_marcusdinner"})},
-            Ambience{.sound = "servantsroom_env", .needs = {"see_marcusdinner"}},
-            CutScene{.name = "help",
-                     .needs = {"see_marcusdinner"},
-                     .watch = TakeHisHelp,
-                     .room = {Erase(MARCUS), Reveal("obj_servantsroom_gates")}},
-            PickRow{
-                .item = "orb", .object = "obj_servantsroom_help_get", .everywhere = {Put("inv_orb", {.drag = false})}},
-            Fireplace(),
-            Tub(),
-            BloodPouring(),
-            GlassPainting(),
-            Drape(),
-            Keepsake{"2_3"},
-            Morph{"2_5"},
-        }};
+    return {.from = "firstfloor",
+            .rows = {
+                CutScene{.name = "marcusdinner",
+                         .due = CutScene::entering,
+                         .dawn = {{0.5, 1}},
+                         .watch = Watches({.film = "vid_servantsroom_marcusdinner"})},
+                Ambience{.sound = "servantsroom_env", .needs = {"see_marcusdinner"}},
+                CutScene{.name = "help",
+                         .needs = {"see_marcusdinner"},
+                         .watch = TakeHisHelp,
+                         .room = {Erase(MARCUS), Reveal("obj_servantsroom_gates")}},
+                PickRow{.item = "orb", .object = "obj_servantsroom_help_get"},
+                Fireplace(),
+                Tub(),
+                BloodPouring(),
+                GlassPainting(),
+                Drape(),
+                Keepsake{"2_3"},
+                Morph{"2_5"},
+            }};
   }
 };
 const ModuleClass<ServantsRoom> room("levels/level2/rm_servantsroom/rm_servantsroom");

@@ -11,7 +11,7 @@ UseRow Badge(std::string number) {
           .sound = "use_bloodbadge1_servantsroom",
           .play = Plays(button, "anm_button_" + number),
           .room = {Reveal(Afar("amulet" + number))},
-          .here = {Erase(button), Put("spr_bloodpouring_amulet" + number, {.alp = 1})}};
+          .here = {Erase(button), Opaque("spr_bloodpouring_amulet" + number)}};
 }
 }  // namespace
 

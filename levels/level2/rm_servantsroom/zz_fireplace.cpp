@@ -2,12 +2,8 @@
 #include "levels/level2/rm_servantsroom/servantsroom_zones.hpp"
 
 namespace {
-const std::string DOOR = "anm_fireplace_door", SEARCH_GATE = "gho_servantsroom_offireplace";
+const std::string DOOR = "anm_fireplace_door";
 
-Act OpenDoor() {
-  Take("bloodsuckerssymbol1");
-  co_await Clip(DOOR, "cover_open");
-}
 }  // namespace
 
 Zone servantsroom::Fireplace() {
@@ -15,11 +11,10 @@ Zone servantsroom::Fireplace() {
           .rows = {
               PickRow{.item = "bloodsuckerssymbol1", .room = {Erase("spr_servantsroom_fireplace_item")}},
               UseRow{.item = "firesymbol",
-                     .play = OpenDoor,
+                     .takes = {"bloodsuckerssymbol1"},
+                     .clip = {DOOR, "cover_open"},
                      .room = {Erase("spr_servantsroom_fireplace_cover"), Reveal("spr_servantsroom_fireplace_open"),
-                              Enable(SEARCH_GATE)},
-                     .here = {LastFrame(DOOR, "cover_open")},
+                              Enable("gho_servantsroom_offireplace")},
                      .refusal = {{"xx_metal_plate_latch", Plays(DOOR, "cover_hh")}}},
-              EventRow{.event = "win_offireplace", .room = {Erase(SEARCH_GATE)}},
           }};
 }

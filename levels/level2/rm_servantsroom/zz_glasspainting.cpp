@@ -30,7 +30,7 @@ UseRow Shard(std::string number) {
   return {.item = "shardofglasspainting" + number,
           .sound = "use_shardofglasspainting1_servantsroom",
           .fits = {.picture = "spr_glasspainting_patc_sky_amulet" + number, .from = {-10, -5}},
-          .room = {Put(Afar("part" + number), {.alp = 1})}};
+          .room = {Opaque(Afar("part" + number))}};
 }
 
 SearchTasks Creatures() {
@@ -55,6 +55,6 @@ Zone servantsroom::GlassPainting() {
                         .tasks = Creatures(),
                         .everywhere = {Give("cobra", "spr_glasspainting_win"), Plus("orb")},
                         .room = {Erase(Afar("cover"), Afar("ho"))},
-                        .then = [] { CloseSubRoom(); }},
+                        .then = CloseSubRoom},
           }};
 }

@@ -22,8 +22,6 @@ void StopDripping() {
   StopTimer("tmr_tub_water");
 }
 
-Act FitFaucet() { co_await Film(FITTING); }
-
 Act Fill() {
   StopDripping();
   co_await Film(TURNING);
@@ -37,9 +35,9 @@ Zone servantsroom::Tub() {
               Hooks{.PreOpen = Drip, .PreClose = StopDripping},
               PickRow{.item = "globe", .room = {Erase(Afar("power"))}},
               UseRow{.item = "carvedfaucet",
-                     .play = FitFaucet,
+                     .play = PlaysFilm(FITTING),
                      .room = {Reveal(Afar("turnable"))},
-                     .here = {Put(TURNING, {.alp = 1}), Enable("obj_tub_clk_carvedfaucet"),
+                     .here = {Opaque(TURNING), Enable("obj_tub_clk_carvedfaucet"),
                               Erase(FITTING, "spr_tub_cap", "spr_tub_water_low")},
                      .refusal = {{"xx_wood_touch", Nudges("spr_tub_cap", {0, -2}, 0.2)}}},
               ClickRow{.name = "carvedfaucet",
@@ -47,9 +45,8 @@ Zone servantsroom::Tub() {
                        .sound = "pour_water",
                        .play = Fill,
                        .room = {Reveal(Afar("water")), Erase("anm_servantsroom_drip")},
-                       .here = {Put({"spr_tub_water_full", "spr_tub_handle_rotate", "spr_tub_firesymbol"}, {.alp = 1}),
-                                Put(RUNNING, {.alp = 1}), [] { PlayFilm(RUNNING); }, Enable("spr_tub_firesymbol"),
-                                Erase(DRIP, TURNING)}},
+                       .here = {Opaque("spr_tub_water_full", "spr_tub_handle_rotate", "spr_tub_firesymbol", RUNNING),
+                                [] { PlayFilm(RUNNING); }, Enable("spr_tub_firesymbol"), Erase(DRIP, TURNING)}},
               PickRow{.item = "firesymbol", .room = {Erase(Afar("item"))}},
           }};
 }

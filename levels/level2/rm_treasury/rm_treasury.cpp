@@ -9,16 +9,9 @@ UseRow Piece(std::string item, std::string slot, std::string from_afar) {
   std::string animation = "anm_reliquary_" + slot;
   return {.item = item,
           .sound = "use_diamondshapedpart_treasury",
-          .play = Plays(animation, slot),
-          .room = {Put("spr_treasury_" + from_afar, {.alp = 1})},
-          .here = {LastFrame(animation, slot)},
+          .clip = {animation, slot},
+          .room = {Opaque("spr_treasury_" + from_afar)},
           .refusal = {{"xx_metal_creak", Plays(SHUT, "egg_hh")}}};
-}
-
-Act OpenEgg() {
-  Set(SHUT, {.alp = 0});
-  Set(OPENING, {.alp = 1});
-  co_await Clip(OPENING, "egg_open");
 }
 
 Zone Reliquary() {
@@ -29,11 +22,11 @@ Zone Reliquary() {
               PiecesRow{.pieces = {Piece("ovalpiece", "amulet1", "amulet_2"),
                                    Piece("diamondshapedpart", "amulet2", "amulet_1")},
                         .sound = "elephants_creak",
-                        .play = OpenEgg,
-                        .room = {Erase("obj_treasury_close"), Put("obj_treasury_open", {.alp = 1})},
+                        .play = StandsIn(OPENING, "egg_open", {SHUT}),
+                        .room = {Erase("obj_treasury_close"), Opaque("obj_treasury_open")},
                         .here = {Put("spr_reliquary_relic", {.alp = 1, .input = true}),
-                                 Put("gfx_reliquary_relic", {.active = true}),
-                                 Put("anm_reliquary_elephant", {.alp = 1}), Erase(OPENING, SHUT)}},
+                                 Put("gfx_reliquary_relic", {.active = true}), Opaque("anm_reliquary_elephant"),
+                                 Erase(OPENING, SHUT)}},
               PickRow{.item = "relic",
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine"), Reveal("spr_treasury_gloom")},
                       .here = {Erase("reliquary_glow"), Reveal("spr_reliquary_gloom")},

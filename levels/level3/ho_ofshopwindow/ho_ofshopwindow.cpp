@@ -34,9 +34,7 @@ std::string Eye(int i) { return Nth("spr_ofshopwindow_mg_eye", i); }
 std::string Socket(int i) { return Marker(Nth("obj_ofshopwindow_mg_eye", i)); }
 std::string Light(int i) { return Nth("spr_ofshopwindow_mg_light", i); }
 
-void PutAt(const std::string& object, const std::string& other) {
-  Set(object, {.pos_x = Get(other).pos_x, .pos_y = Get(other).pos_y});
-}
+void PutAt(const std::string& object, const std::string& other) { SetPosition(object, PositionOf(other)); }
 
 Act Rattle(int door) {
   Locked input;
@@ -76,25 +74,18 @@ class ShopWindow : public SearchScene {
   }
 
   SavedFields Fields() const override {
-    SavedFields fields{{"get_glass", Value::List(SHARDS, false), ListOf(SHARDS, Flag())},
-                       {"used_glass", Value::List(SHARDS, false), ListOf(SHARDS, Flag())},
-                       {"get_eye", Value::List(LOOSE_EYES, false), ListOf(LOOSE_EYES, Flag())},
-                       {"eye_pos", FIRST_PLACES, ListOf(EYES, Whole(1, EYES))}};
+    SavedFields fields{Flags("get_glass", SHARDS), Flags("used_glass", SHARDS), Flags("get_eye", LOOSE_EYES),
+                       Arrangement("eye_pos", FIRST_PLACES)};
     for (auto flag : {"get_key", "use_key1", "use_key2", "use_glass", "use_eyes", "win_eyes"})
       fields.emplace_back(flag, false, Flag());
     return fields;
   }
 
-  bool FitsTogether() const override {
-    return std::ranges::is_permutation(Saved("eye_pos").Items(), FIRST_PLACES) &&
-           Is("get_eye", MIRRORS_EYE) == IsFound("mirror");
-  }
+  bool FitsTogether() const override { return Is("get_eye", MIRRORS_EYE) == IsFound("mirror"); }
 
   bool Is(std::string_view flag) const { return Saved(flag).Bool(); }
   bool Is(std::string_view list, int i) const { return Saved(list).At(i).Bool(); }
-  int Count(std::string_view list) const {
-    return static_cast<int>(std::ranges::count(Saved(list).Items(), Value(true)));
-  }
+  int Count(std::string_view list) const { return CountTrue(Saved(list)); }
 
   void BindPieces() override {
     panorama_.BindArrows();
@@ -331,12 +322,11 @@ class ShopWindow : public SearchScene {
     Save("win_eyes", true);
     std::vector<Point> from;
     for (int i = 0; i < EYES; ++i) {
-      from.push_back({Get(Eye(i)).pos_x, Get(Eye(i)).pos_y});
+      from.push_back(PositionOf(Eye(i)));
       Save("eye_pos", i, i + 1);
     }
     ShowChain();
-    for (int i = 0; i < EYES; ++i)
-      Animate(Eye(i), Key::pos_xy, {{0, from[i]}, {0.4, {Get(Eye(i)).pos_x, Get(Eye(i)).pos_y}}});
+    for (int i = 0; i < EYES; ++i) Animate(Eye(i), Key::pos_xy, {{0, from[i]}, {0.4, PositionOf(Eye(i))}});
   }
 
   Act Swap(int one, int other) {

@@ -30,8 +30,7 @@ class SecretRoom : public SearchScene {
   }
 
   SavedFields Fields() const override {
-    Value none = Value::List(THINGS, false);
-    return {{"parts", none, ListOf(THINGS, Flag())}, {"runes", none, ListOf(THINGS, Flag())}, {"open", false, Flag()}};
+    return {Flags("parts", THINGS), Flags("runes", THINGS), {"open", false, Flag()}};
   }
 
   void BindPieces() override {

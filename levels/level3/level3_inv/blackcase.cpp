@@ -14,10 +14,9 @@ Holder level3::BlackCase() {
       .rows = {
           UseRow{
               .item = "beater3",
-              .play = StandsIn(OPENING, "box_open", {SHUT}),
+              .clip = {OPENING, "box_open", {SHUT}},
               .everywhere = {Erase("inv_blackcase_lock"), Reveal("inv_blackcase_open")},
-              .here = {Erase(SHUT), Put(OPENING, {.alp = 1}), LastFrame(OPENING),
-                       Put("obj_blackcase_ho", {.input = true})},
+              .here = {Put("obj_blackcase_ho", {.input = true})},
               .refusal = {{.sound = "xx_casket1", .play = Plays(SHUT, "box_hh"), .text = "bbt_blackcase_use_beater3"}}},
           SearchRow{.needs = {"use_beater3"},
                     .list_at = {344, 0},

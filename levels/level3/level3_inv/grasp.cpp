@@ -2,7 +2,7 @@
 #include "levels/level3/level3_inv/level3_items.hpp"
 
 namespace {
-const std::string MENDING = "anm_grasp_workinggrasp", SPARKLE = "gfx_grasp_workinggrasp";
+const std::string MENDING = "anm_grasp_workinggrasp";
 }
 
 Holder level3::Grasp() {
@@ -11,8 +11,8 @@ Holder level3::Grasp() {
               UseRow{.item = "grasphalf",
                      .play = Plays(MENDING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_grasp"), Reveal("inv_grasp_whole")},
-                     .here = {Erase(MENDING), Offer("spr_grasp_workinggrasp"), Offer(SPARKLE)},
+                     .here = {Erase(MENDING)},
                      .refusal = Refusal{}},
-              PickRow{.item = "workinggrasp", .needs = {"use_grasphalf"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "workinggrasp", .needs = {"use_grasphalf"}},
           }};
 }

@@ -2,8 +2,7 @@
 #include "levels/level3/level3_inv/level3_items.hpp"
 
 namespace {
-const std::string TIED = "anm_package_hh_knife", BLUNT = "anm_package_hh_knife1", CUT = "anm_package_use_knife",
-                  SPARKLE = "gfx_package_bottle";
+const std::string TIED = "anm_package_hh_knife", BLUNT = "anm_package_hh_knife1", CUT = "anm_package_use_knife";
 }
 
 Holder level3::Package() {
@@ -11,7 +10,7 @@ Holder level3::Package() {
           .rows = {
               UseRow{.item = "sharpcircularknife",
                      .play = StandsIn(CUT, "anm_use_knife_open_package", {TIED}),
-                     .here = {Erase(TIED, CUT), Reveal("package_opened"), Offer("spr_package_bottle"), Offer(SPARKLE)},
+                     .here = {Erase(TIED, CUT), Reveal("package_opened")},
                      .refusal = {{.sound = "xx_package",
                                   .play = Plays(TIED, "anm_hh_package"),
                                   .text = "bbt_package_use_sharpcircularknife"}}},
@@ -21,6 +20,6 @@ Holder level3::Package() {
                                      .play = Plays(BLUNT, "anm_hh_knife"),
                                      .text = "bbt_package_use_bluntcircularknife",
                                      .text_last = true}},
-              PickRow{.item = "bottle", .needs = {"use_sharpcircularknife"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "bottle", .needs = {"use_sharpcircularknife"}},
           }};
 }

@@ -3,7 +3,7 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string JAW = "anm_skull_skull_jaw", COVER = "anm_skull_skull_cover", SPARKLE = "gfx_skull_wizardtalisman";
+const std::string JAW = "anm_skull_skull_jaw", COVER = "anm_skull_skull_cover";
 }
 
 Holder level3::Skull() {
@@ -22,12 +22,11 @@ Holder level3::Skull() {
                      .needs = {"use_jaw"},
                      .play = StandsIn(JAW, "open", {COVER}),
                      .everywhere = {Erase("spr_inv_skull", "inv_skull_1"), Reveal("inv_skull_2")},
-                     .here = {Erase(JAW, COVER), Reveal("obj_skull_open"), Offer("spr_skull_wizardtalisman"),
-                              Offer(SPARKLE)},
+                     .here = {Erase(JAW, COVER), Reveal("obj_skull_open")},
                      .refusal = {{.sound = "xx_metal_skull1",
                                   .play = Plays(JAW, "hh2"),
                                   .text = "bbt_skull_use_smallbolt",
                                   .text_last = true}}},
-              PickRow{.item = "wizardtalisman", .needs = {"use_smallbolt"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "wizardtalisman", .needs = {"use_smallbolt"}},
           }};
 }

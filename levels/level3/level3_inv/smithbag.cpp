@@ -83,8 +83,6 @@ class Patterns : public Puzzle {
     ShowState();
   }
 
-  Act Solve() override { return Win(); }
-
   Act Finale() override {
     Set(BOARD, {.visible = false});
     PlayAudio("sfx", "open_bag1");
@@ -96,9 +94,8 @@ UseRow Emblem(std::string item, std::string animation, std::string clip, std::st
   return {
       .item = item,
       .sound = "use_crosshammers_smithbag",
-      .play = Plays(animation, clip),
+      .clip = {animation, clip},
       .everywhere = {Reveal(picture_in_bar)},
-      .here = {LastFrame(animation)},
       .refusal = {
           {.sound = "xx_bag4", .play = Plays(FLAP, "anm_xx"), .text = "bbt_smithbag_use_" + item, .text_last = true}}};
 }
@@ -112,17 +109,14 @@ Holder level3::SmithBag() {
           PiecesRow{.pieces = {Emblem("crossswords", "anm_deploy_swords", "anm_swords", "spr_inv_smithbag_amulet_1"),
                                Emblem("crosshammers", "anm_deploy_maces", "anm_maces", "spr_inv_smithbag_amulet_2")},
                     .sound = "open_lock",
-                    .play = Plays(FLAP, "anm_open_cap"),
+                    .clip = {FLAP, "anm_open_cap"},
                     .everywhere = {Erase("inv_smithbag_close_mg")},
-                    .here = {LastFrame(FLAP, "anm_open_cap"), Put(BOARD, {.input = true})}},
+                    .here = {Put(BOARD, {.input = true})}},
           PuzzleRow{.puzzle = std::make_shared<Patterns>(),
                     .needs = {"use_crossswords", "use_crosshammers"},
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD), LastFrame(FRONT), Enable("spr_smithbag_oldscrewdriver"),
-                             Offer("gfx_smithbag_oldscrewdriver")}},
-          PickRow{.item = "oldscrewdriver",
-                  .needs = {"win_smithbag"},
-                  .everywhere = {Erase("gfx_smithbag_oldscrewdriver")}},
+                    .here = {Erase(BOARD), LastFrame(FRONT)}},
+          YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }

@@ -16,9 +16,8 @@ enum Side { TOP, RIGHT, BOTTOM, LEFT, SIDES };
 constexpr int MARKS[CELLS][SIDES] = {{3, 3, 1, 1}, {4, 4, 3, 3}, {4, 1, 1, 4}, {1, 3, 3, 1}, {3, 2, 2, 3},
                                      {1, 1, 2, 2}, {3, 4, 4, 3}, {2, 2, 4, 4}, {2, 1, 1, 2}};
 
-const std::string HOVERED = "spr_entrering_light_enter", CHOSEN = "spr_entrering_light_active",
-                  BUTTON = "spr_entrering_button", BUTTON_HOLDER = "obj_entrering_button",
-                  LIGHTS = "obj_entrering_lights", WIN = "anm_entrering_win";
+const std::string HOVERED = "spr_entrering_light_enter", BUTTON = "spr_entrering_button",
+                  BUTTON_HOLDER = "obj_entrering_button", LIGHTS = "obj_entrering_lights", WIN = "anm_entrering_win";
 std::string Plate(int number) { return "spr_entrering_plate" + std::to_string(number); }
 std::string Square(int number) { return "spr_entrering_square" + std::to_string(number); }
 
@@ -57,17 +56,15 @@ struct Board {
 };
 constexpr Board START{{2, 4, 6, 8, 9, 3, 1, 5, 7}}, HOME{{1, 2, 3, 4, 5, 6, 7, 8, 9}};
 
-Value::List AsSaved(const std::array<int, CELLS>& numbers) { return {numbers.begin(), numbers.end()}; }
-
 class EntreRing : public PuzzleScene {
   PuzzleTable Table() override { return {.ambience = {"secretdungeon_env"}, .from = "harbor", .exit = "harbor"}; }
 
   SavedFields Fields() const override {
-    return {{"field_plates", AsSaved(START.plates), ListOf(CELLS, Whole(1, CELLS))},
-            {"rotations", AsSaved(START.rotations), ListOf(CELLS, Whole(0, 1))},
+    return {Arrangement("field_plates", AsList(START.plates)),
+            {"rotations", AsList(START.rotations), ListOf(CELLS, Whole(0, 1))},
             {"field", START.Field(), ListOf(CELLS, ListOf(SIDES, Whole(1, KINDS)))}};
   }
-  bool FitsTogether() const override { return std::ranges::is_permutation(SavedBoard().plates, HOME.plates); }
+
   Board SavedBoard() const {
     Board board{};
     for (int i = 0; i < CELLS; ++i) {
@@ -79,7 +76,7 @@ class EntreRing : public PuzzleScene {
 
   void BindPieces() override {
     for (int plate : HOME.plates) {
-      coord_[plate - 1] = {Get(Plate(plate)).pos_x, Get(Plate(plate)).pos_y};
+      coord_[plate - 1] = PositionOf(Plate(plate));
       Set(Plate(plate), {.event_mdown = [this, plate] { PressPlate(plate); },
                          .event_menter = [plate] { Attach(HOVERED, Plate(plate)); },
                          .event_mleave = [] { Detach(HOVERED); }});
@@ -95,7 +92,7 @@ class EntreRing : public PuzzleScene {
 
   void SetState(const Board& board) {
     board_ = board;
-    Select(0);
+    Deselect();
     for (int plate : HOME.plates) {
       Point place = coord_[board.CellOf(plate)];
       Set(Plate(plate), {.pos_x = place.x, .pos_y = place.y, .pos_z = 0});
@@ -116,19 +113,20 @@ class EntreRing : public PuzzleScene {
     if (kindled) PlayAudio("sfx", "light4");
   }
 
-  void Select(int plate) {
-    current_ = plate;
-    plate ? Attach(CHOSEN, Plate(plate)) : Detach(CHOSEN);
-    Set(BUTTON_HOLDER, {.input = plate != 0});
-    Set(BUTTON + "_ready", {.alp = plate ? 1 : 0});
+  void ShowButton() const {
+    Set(BUTTON_HOLDER, {.input = bool(current_)});
+    Set(BUTTON + "_ready", {.alp = current_ ? 1 : 0});
+  }
+
+  void Deselect() {
+    current_.Clear();
+    ShowButton();
   }
 
   void PressPlate(int plate) {
-    if (current_ && current_ != plate) {
-      Swap(current_, plate);
-      return;
-    }
-    Select(current_ ? 0 : plate);
+    if (current_.IsOtherThan(plate)) return void(Swap(*current_, plate));
+    current_.Toggle(plate, Plate(plate));
+    ShowButton();
     PlayAudio("sfx", "clk_chip5");
   }
 
@@ -140,7 +138,7 @@ class EntreRing : public PuzzleScene {
     Board board = board_;
     int from = board.CellOf(one), to = board.CellOf(other);
     std::swap(board.plates[from], board.plates[to]);
-    Select(0);
+    Deselect();
     Lift(one);
     Lift(other);
     PlayAudio("sfx", "chip_replace3");
@@ -152,10 +150,10 @@ class EntreRing : public PuzzleScene {
   Act RotateChip() {
     Locked input;
     Board board = board_;
-    std::string square = Square(current_);
-    board.rotations[current_ - 1] ^= 1;
-    Lift(current_);
-    Select(0);
+    std::string square = Square(*current_);
+    board.rotations[*current_ - 1] ^= 1;
+    Lift(*current_);
+    Deselect();
     double ang = Get(square).ang;
     Animate(square, Key::ang, {{0.3, ang}, {0.6, ang + std::numbers::pi}});
     co_await Moved(square, Key::scale_xy, At{0.3, 1.02}, At{0.6, 1.02}, At{0.9, 1});
@@ -168,13 +166,13 @@ class EntreRing : public PuzzleScene {
       co_await Win();
       co_return;
     }
-    Save("field_plates", AsSaved(board.plates));
-    Save("rotations", AsSaved(board.rotations));
+    Save("field_plates", AsList(board.plates));
+    Save("rotations", AsList(board.rotations));
     Save("field", board.Field());
   }
 
   Act Solve() override {
-    Select(0);
+    Deselect();
     for (int plate : HOME.plates) {
       Animate(Plate(plate), Key::pos_xy, {{0.5, coord_[plate - 1]}});
       Animate(Square(plate), Key::ang, {{0.4, 0}});
@@ -193,7 +191,7 @@ class EntreRing : public PuzzleScene {
 
   std::array<Point, CELLS> coord_;
   Board board_ = START;
-  int current_ = 0;  // the chosen plate, if any
+  Selection current_{"spr_entrering_light_active"};
 };
 const ModuleClass<EntreRing> entrering("levels/level3/mg_entrering/mg_entrering");
 }  // namespace

@@ -94,7 +94,7 @@ class Journey : public PuzzleScene {
   PuzzleTable Table() override {
     if (IsReplay()) return {};
     return {.ambience = {"journey_env"},
-            .here = {Put(SCENE, {.color_r = 0, .color_g = 0, .color_b = 0})},
+            .here = {Shade(SCENE, 0)},
             .map_locks = HARBOUR,
             .story = {Hooks{.PreOpen = [this] { LockCastle(!IsWon()); }},
                       EventRow{.event = "win_journey", .everywhere = {GoAshore}}},
@@ -123,14 +123,13 @@ class Journey : public PuzzleScene {
     InitAnimation();
   }
   static void Bind(const std::string& name, Callback press) {
-    Hover(Button(name), Button(name) + "_focus");
-    Set(Button(name), {.event_mdown = std::move(press)});
+    BindPiece(Button(name), std::move(press), Button(name) + "_focus");
   }
 
   void ShowState() override {
     Set(CHART, {.pos_y = Leg().chart_y});
-    Set(SHIP, {.pos_x = Leg().start_pos.x, .pos_y = Leg().start_pos.y});
-    for (auto& kraken : Leg().krakens) Set(kraken.name, {.pos_x = kraken.start.x, .pos_y = kraken.start.y});
+    SetPosition(SHIP, Leg().start_pos);
+    for (auto& kraken : Leg().krakens) SetPosition(kraken.name, kraken.start);
     ClearQueue();
   }
 

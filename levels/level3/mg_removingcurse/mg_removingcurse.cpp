@@ -47,7 +47,7 @@ std::string Suffix(int stage, Beam beam) {
 std::string RimRune(int rune) { return "spr_removingcurse_game_4_rune_" + std::to_string(rune); }
 std::string Turning(int rune) { return "anm_removingcurse_rune" + std::to_string(rune); }
 
-Point Where(int stage, int rune) { return {Get(Rune(stage, rune)).pos_x, Get(Rune(stage, rune)).pos_y}; }
+Point Where(int stage, int rune) { return PositionOf(Rune(stage, rune)); }
 void Note(Value::List& knot, int rune, Point at) {
   const Value saved = Value::List{at.x, at.y};
   knot[rune - 1] = saved;
@@ -132,7 +132,7 @@ class RemovingCurse : public PuzzleScene {
     };
     return {{"game", 1, Whole(1, PAIRS_STAGE), SavedField::kept},
             {"runes", knots_, boards},
-            {"runes_done", Value::List(RUNES_COUNT[PAIRS_STAGE], false), ListOf(RUNES_COUNT[PAIRS_STAGE], Flag())}};
+            Flags("runes_done", RUNES_COUNT[PAIRS_STAGE])};
   }
   bool FitsTogether() const override {
     for (int a = 1; a <= RUNES_COUNT[PAIRS_STAGE]; ++a)
@@ -158,8 +158,8 @@ class RemovingCurse : public PuzzleScene {
       knots_.emplace_back(knot);
     }
     for (int rune = 1; rune <= RUNES_COUNT[PAIRS_STAGE]; ++rune) {
-      Hover(RimRune(rune), RimRune(rune) + "_focus");
-      Set(RimRune(rune), {.event_mdown = [=, this] { RuneClick(rune); }});
+      BindPiece(
+          RimRune(rune), [=, this] { RuneClick(rune); }, RimRune(rune) + "_focus");
     }
   }
 
@@ -188,7 +188,7 @@ class RemovingCurse : public PuzzleScene {
   }
 
   static void RuneDrag(int stage, int rune) {
-    Set(Rune(stage, rune), {.pos_x = PointerOnBoard().x, .pos_y = PointerOnBoard().y});
+    SetPosition(Rune(stage, rune), PointerOnBoard());
     LineDraw(stage);
     ShowCursor(CURSOR_HAND);
   }

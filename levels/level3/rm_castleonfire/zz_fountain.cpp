@@ -9,17 +9,11 @@ UseRow Limb(std::string item, std::string limb, std::string from_afar) {
   std::string clip = "water_" + limb, animation = "anm_fountain_" + clip;
   return {.item = item,
           .sound = "use_dragonwing_castleonfire",
-          .play = Plays(animation, clip),
-          .room = {Put(Afar(from_afar), {.alp = 1})},
-          .here = {LastFrame(animation, clip)},
+          .clip = {animation, clip},
+          .room = {Opaque(Afar(from_afar))},
           .refusal = Refusal{}};
 }
 
-Act Drain() {
-  Delete(WATER);
-  Set(DRAINING, {.alp = 1});
-  co_await Clip(DRAINING, "drain");
-}
 }  // namespace
 
 Zone castleonfire::Fountain() {
@@ -31,7 +25,7 @@ Zone castleonfire::Fountain() {
               PickRow{.item = "captainbadge", .room = {Erase(Afar("inv_captainbadge"))}},
               PiecesRow{.pieces = {Limb("dragonclutch", "paw", "leg"), Limb("dragonwing", "wing", "wing")},
                         .sound = "draining_water",
-                        .play = Drain,
+                        .play = StandsIn(DRAINING, "drain", {WATER}),
                         .room = {Erase("vid_castleonfire_fountain", Afar("water"))},
                         .here = {Erase(WATER, DRAINING), Offer("spr_fountain_guardemblem")}},
               PickRow{"guardemblem"},

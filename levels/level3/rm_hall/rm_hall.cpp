@@ -25,8 +25,8 @@ class Hall : public TableRoom {
                          .then = [] { KeyTaskAdd("stop"); }},
                 Hooks{.Open = TheyStillHoldHer},
                 UseRow{.item = "relic3",
-                       .play = Plays(GLASS, "use_relic"),
-                       .room = {LastFrame(GLASS, "use_relic"), Enable("gmg_hall_removingcurse")},
+                       .clip = {GLASS, "use_relic"},
+                       .room = {Enable("gmg_hall_removingcurse")},
                        .then = [] { GotoMg("removingcurse"); },
                        .refusal = Refusal{}},
             }};

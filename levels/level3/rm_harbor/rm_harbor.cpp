@@ -1,5 +1,4 @@
 // The harbour across the bay, still golden and empty. Marcus tells me to find a ship.
-#include "levels/common/help/map.hpp"
 #include "levels/level3/rm_harbor/harbor_zones.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
@@ -22,9 +21,9 @@ Act HearMarcus() {
 class Harbor : public TableRoom {
   RoomTable Table() override {
     return {.music = "danger_moment_1_mus",
+            .map_time = "part2",
             .rows = {
                 Ambience{"harbor_env"},
-                EventRow{.event = "opn_harbor", .everywhere = {[] { UpdateMapTime("part2"); }}},
                 CutScene{.name = "marcus_appear",
                          .due = CutScene::entering,
                          .sound = "anim_markus",
@@ -46,13 +45,12 @@ class Harbor : public TableRoom {
                          .needs = {"win_entrering"},
                          .due = CutScene::entering,
                          .sound = "open_door",
-                         .play = StandsIn(SMITHY_DOOR, "DoAnim"),
-                         .room = {OpenWay("grm_harbor_smithy"), Put(SMITHY_DOOR, {.alp = 1}),
-                                  LastFrame(SMITHY_DOOR, "DoAnim")}},
+                         .clip = {SMITHY_DOOR, "DoAnim"},
+                         .room = {OpenWay("grm_harbor_smithy")}},
                 WeedyWall(),
                 Shop(),
                 // What is seen of the ship from here.
-                EventRow{.event = "opn_ship", .room = {Put(EAGLE, {.alp = 1})}},
+                EventRow{.event = "opn_ship", .room = {Opaque(EAGLE)}},
                 EventRow{.event = "use_sleepingpotionpulverizer", .room = {Erase(EAGLE)}},
                 EventRow{.event = "get_druidsymbol1", .room = {Erase("spr_harbor_ship_object")}},
                 Keepsake{"3_1"},

@@ -9,7 +9,7 @@ UseRow Lattice(std::string item, std::string side, std::string from_afar, std::s
   return {.item = item,
           .play = StandsIn(opening, clip, {shut}),
           .room = {Erase(Afar(from_afar))},
-          .here = {Enable("spr_shop3_" + one), Enable("spr_shop3_" + other), Erase("obj_shop3_" + side)},
+          .here = {Enable("spr_shop3_" + one, "spr_shop3_" + other), Erase("obj_shop3_" + side)},
           .refusal = {{"xx_lattice2", Plays(shut, clip + "_hh")}}};
 }
 }  // namespace
@@ -22,9 +22,7 @@ Zone harbor::Shop() {
               PickRow{.item = "druidsymbol2", .room = {Erase(Afar("druidsymbol2"))}},
               Lattice("guardenersymbol", "left", "door_2", "pulverizer", "billhook"),
               PickRow{.item = "billhook", .room = {Erase(Afar("pruner"))}},
-              PickRow{.item = "pulverizer",
-                      .everywhere = {Put("inv_pulverizer", {.drag = false}), Plus("pulverizer")},
-                      .room = {Erase(Afar("spray"))}},
+              PickRow{.item = "pulverizer", .everywhere = {Plus("pulverizer")}, .room = {Erase(Afar("spray"))}},
               Lattice("carpentersymbol", "right", "door_1", "file", "grasphalf"),
               PickRow{"file"},
               PickRow{.item = "grasphalf", .everywhere = {Plus("grasp")}, .room = {Erase(Afar("billhook"))}},

@@ -1,5 +1,4 @@
 // Before the castle, by night and with the bridge drawn up. Its guards have tried to leave.
-#include "levels/common/help/map.hpp"
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
@@ -13,17 +12,17 @@ PickRow Gear(std::string number, std::string from_afar) {
   return {.item = "gear" + number,
           .counts_as = "gear2",
           .counter = "txt_inv_gear_count",
-          .everywhere = {Put("spr_inv_gear2_" + number, {.alp = 1}), side_by_side},
+          .everywhere = {Opaque("spr_inv_gear2_" + number), side_by_side},
           .room = {Erase(from_afar)}};
 }
 
 namespace {
 class InFrontOfCastle : public TableRoom {
   RoomTable Table() override {
-    return {.first_visit = [] { KeyTaskAdd("get_castle_grounds"); },
+    return {.map_time = "part3",
+            .first_visit = [] { KeyTaskAdd("get_castle_grounds"); },
             .rows = {
                 Ambience{"infrontofcastle_env"},
-                EventRow{.event = "opn_infrontofcastle", .everywhere = {[] { UpdateMapTime("part3"); }}},
                 CutScene{.name = "signsoflife",
                          .due = CutScene::pressed,
                          .watch = Watches({.camera = {{.shift = {-356, -224}, .until = 3}},

@@ -28,20 +28,14 @@ Value Solved() {
 SavedFields ShotDownPuzzle::Fields() const {
   Value first = Value::List(COUNT, 0);
   for (int place = 0; place < COUNT; ++place) first.ItemsToChange()[START[place] - 1] = place;
-  return {{"angle", first, ListOf(COUNT, Whole(0, COUNT - 1))}};
+  return {Arrangement("angle", first)};
 }
 
-bool ShotDownPuzzle::FitsTogether() const {
-  return Saved("angle").At(FIXED).Int() == FIXED &&
-         std::ranges::is_permutation(Saved("angle").Items(), Solved().Items());
-}
+bool ShotDownPuzzle::FitsTogether() const { return Saved("angle").At(FIXED).Int() == FIXED; }
 
 void ShotDownPuzzle::BindPieces() {
-  for (int chip = 0; chip < COUNT; ++chip)
-    Set(Chip(chip), {.input = chip != FIXED,
-                     .event_mdown = [this, chip] { Press(chip); },
-                     .event_menter = [] { ShowCursor(CURSOR_HAND); },
-                     .event_mleave = [] { ShowCursor(CURSOR_DEFAULT); }});
+  for (int chip = 0; chip < COUNT; ++chip) BindPiece(Chip(chip), [this, chip] { Press(chip); });
+  Set(Chip(FIXED), {.input = false});
 }
 
 void ShotDownPuzzle::ShowState() {
@@ -54,7 +48,7 @@ void ShotDownPuzzle::ShowState() {
 
 Act ShotDownPuzzle::TurnTo(Value places, double seconds) {
   for (int chip = 0; chip < COUNT; ++chip)
-    Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, 3}});
+    Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
   co_await Wait(0.5);
 }
 
@@ -63,7 +57,7 @@ Act ShotDownPuzzle::Press(int chip) {
   PlayAudio("sfx", "clk_chip8");
   if (!selected_ || selected_ == chip) {
     selected_ = selected_ ? std::nullopt : std::optional(chip);
-    co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, 3});
+    co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH});
     co_return;
   }
   Value places = Saved("angle");

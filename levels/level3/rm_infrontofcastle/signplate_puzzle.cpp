@@ -64,8 +64,8 @@ Act SignPlatePuzzle::Press(int column) {
     co_await Join(pair.first, pair.second);
   } else {
     PlayAudio("sfx", "wrong_couple");
-    Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, 3}});
-    co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, 3});
+    Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
+    co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
     ShowState();
   }
 }
@@ -75,7 +75,7 @@ Act SignPlatePuzzle::Join(int left, int right) {
   PlayAudio("sfx", "signs_collide");
   for (int column : {left, right}) {
     double x = column == left ? -MEETING_X : MEETING_X;
-    Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, 3}});
+    Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, EASE_BOTH}});
     Animate(Lit(row, column), Key::alp, {{0.4, 1}, {0.7, 0}});
   }
   for (auto& light : Lights(row)) Animate(light, Key::alp, {{0.4, 0}, {0.7, 1}});
@@ -88,8 +88,6 @@ Act SignPlatePuzzle::Join(int left, int right) {
     ShowState();
   }
 }
-
-Act SignPlatePuzzle::Solve() { co_await Win(); }
 
 Act SignPlatePuzzle::Finale() {
   co_await Moved("obj_signplate_mmg", Key::scale_xy, At{0.3, 0});

@@ -11,7 +11,6 @@ class SignPlatePuzzle : public Puzzle {
   SavedFields Fields() const override;
   void BindPieces() override;
   void ShowState() override;
-  Act Solve() override;
   Act Finale() override;
 
   int Stage() const { return Saved("stage").Int(); }

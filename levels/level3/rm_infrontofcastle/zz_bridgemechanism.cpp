@@ -2,34 +2,36 @@
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 #include "shared/interface/overlays.hpp"
 
+namespace {
+std::string Afar(const std::string& part) { return "spr_infrontofcastle_bridgemechanism_" + part; }
+}  // namespace
+
 Zone infrontofcastle::BridgeMechanism() {
-  const std::string AFAR = "spr_infrontofcastle_bridgemechanism_", GEARS = "anm_bridgemechanism_use_gear",
-                    LEVER = "anm_bridgemechanism_use_lever", WINCH = "anm_bridgemechanism_clk_lever";
+  const std::string GEARS = "anm_bridgemechanism_use_gear", LEVER = "anm_bridgemechanism_use_lever",
+                    WINCH = "anm_bridgemechanism_clk_lever";
   const Refusal JAMMED{"xx_metal_smal", Plays(WINCH, "lever_hh")};
   return {
       .name = "bridgemechanism",
       .frame = UNDER_FRAME,
       .rows = {
-          PickRow{.item = "fang", .room = {Erase(AFAR + "inv_fang")}},
+          PickRow{.item = "fang", .room = {Erase(Afar("inv_fang"))}},
           PiecesRow{.pieces = {{.item = "gear2",
                                 .needs = {"get_gear1", "get_gear2"},
                                 .play = Plays(GEARS, "gear2"),
-                                .room = {Reveal(AFAR + "giar2")},
-                                .here = {Erase(GEARS),
-                                         Put({"spr_bridgemechanism_gear", "spr_bridgemechanism_gear2"}, {.alp = 1})},
+                                .room = {Reveal(Afar("giar2"))},
+                                .here = {Erase(GEARS), Opaque("spr_bridgemechanism_gear", "spr_bridgemechanism_gear2")},
                                 .refusal = JAMMED},
                                {.item = "lever",
                                 .play = Plays(LEVER, "lever"),
-                                .room = {Reveal(AFAR + "pen")},
-                                .here = {Erase(LEVER), Put("spr_bridgemechanism_lever", {.alp = 1})},
+                                .room = {Reveal(Afar("pen"))},
+                                .here = {Erase(LEVER), Opaque("spr_bridgemechanism_lever")},
                                 .refusal = JAMMED}},
                     .here = {Enable("obj_bridgemechanism_clk_lever")}},
           ClickRow{.name = "lever",
                    .event = "clk_lever",
                    .sound = "clk_lever",
-                   .play = Plays(WINCH, "open"),
-                   .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(AFAR + "op"), Erase("front_bridge")},
-                   .here = {LastFrame(WINCH, "open")},
+                   .clip = {WINCH, "open"},
+                   .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(Afar("op")), Erase("front_bridge")},
                    .then = [] { KeyTaskDone("get_castle_grounds"); }},
       }};
 }

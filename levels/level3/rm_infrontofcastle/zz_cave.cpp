@@ -3,8 +3,7 @@
 #include "platform/platform.hpp"
 
 namespace {
-const std::string PARROT = "anm_cave_bird1", SLOT = "anm_cave_slot_fire_statik", EBBING = "anm_cave_lava_ending",
-                  SEARCH_GATE = "gho_infrontofcastle_ofcave";
+const std::string PARROT = "anm_cave_bird1", SLOT = "anm_cave_slot_fire_statik", EBBING = "anm_cave_lava_ending";
 std::string Afar(const std::string& part) { return "spr_infrontofcastle_cave_" + part; }
 
 Act Scold() {
@@ -44,14 +43,12 @@ Zone infrontofcastle::Cave() {
                      .here = {Enable("spr_cave_caduceus"), Erase("obj_cave_bird")},
                      .then = Takes("caduceus"),
                      .refusal = {{"xx_parrot", Scold}}},
-              PickRow{.item = "caduceus",
-                      .everywhere = {Put("inv_caduceus", {.drag = false})},
-                      .room = {Erase(Afar("inv_caduceus"))}},
+              PickRow{.item = "caduceus", .room = {Erase(Afar("inv_caduceus"))}},
               UseRow{.item = "flamesymbol",
                      .play = StopFire,
-                     .room = {Reveal(Afar("amulet_fire")), Offer(SEARCH_GATE), Erase("vid_infrontofcastle_cave_lava")},
+                     .room = {Reveal(Afar("amulet_fire")), Offer("gho_infrontofcastle_ofcave"),
+                              Erase("vid_infrontofcastle_cave_lava")},
                      .here = {Erase("obj_cave_lava", SLOT, EBBING), LastFrame("anm_cave_fire", "fire")},
                      .refusal = {{.play = Plays("anm_cave_slot_fire", "slot_fire")}}},
-              EventRow{.event = "win_ofcave", .room = {Erase(SEARCH_GATE)}},
           }};
 }

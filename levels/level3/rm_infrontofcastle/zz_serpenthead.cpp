@@ -9,9 +9,8 @@ std::string Afar(const std::string& part) { return "spr_infrontofcastle_serpenth
 
 UseRow Part(std::string item, std::string animation, std::string part, Callback then = {}) {
   return {.item = item,
-          .play = Plays(animation, "anm_" + part),
+          .clip = {animation, "anm_" + part},
           .room = {Reveal(Afar(part))},
-          .here = {LastFrame(animation, "anm_" + part)},
           .then = then,
           .refusal = {{"xx_snake_jaw", Plays(MOUTH, "anm_mouth_xx")}}};
 }
@@ -26,14 +25,14 @@ Zone infrontofcastle::SerpentHead() {
               PiecesRow{.pieces = {Part("fang", FANG, "tooth"),
                                    Part("emerald3", EYE, "eye", IfDone("use_fang", {Takes("caduceuspart3")}))},
                         .sound = "snake_open_mouth",
-                        .play = Plays(MOUTH, "anm_mouth_open"),
+                        .clip = {MOUTH, "anm_mouth_open"},
                         .room = {Erase(Afar("mouth_close")), Reveal(Afar("mouth_open"))},
-                        .here = {Offer("spr_serpenthead_caduceuspart3"), LastFrame(MOUTH, "anm_mouth_open")}},
+                        .here = {Offer("spr_serpenthead_caduceuspart3")}},
               PickRow{.item = "caduceuspart3", .everywhere = {Plus("caduceus")}},
               UseRow{.item = "serpentsymbol",
-                     .play = Plays(PLATE, "anm_plate_open"),
+                     .clip = {PLATE, "anm_plate_open"},
                      .room = {Reveal(Afar("open_cover")), Erase(Afar("close_cover"))},
-                     .here = {Enable("spr_serpenthead_dragonclutch"), LastFrame(PLATE, "anm_plate_open")},
+                     .here = {Enable("spr_serpenthead_dragonclutch")},
                      .refusal = {{"xx_metal_junk", Plays(PLATE, "anm_plate_xx")}}},
               PickRow{.item = "dragonclutch", .room = {Erase(Afar("paw"))}},
               EventRow{.event = "clk_lever", .here = {Erase("serpenthead_bridge")}},

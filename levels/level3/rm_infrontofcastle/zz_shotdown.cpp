@@ -18,8 +18,8 @@ std::string Afar(const std::string& part) { return "spr_infrontofcastle_shotdown
 
 Act HoldMedallion(bool up) {
   if ((Get(MEDALLION).scale_x > 0) == up) co_return;
-  Animate(MEDALLION, Key::pos_xy, {{0.5, up ? Point{0, 0} : ON_HIS_CHEST, 3}});
-  co_await Moved(MEDALLION, Key::scale_xy, At{0.5, up ? 1.0 : 0.0, 3});
+  Animate(MEDALLION, Key::pos_xy, {{0.5, up ? Point{0, 0} : ON_HIS_CHEST, EASE_BOTH}});
+  co_await Moved(MEDALLION, Key::scale_xy, At{0.5, up ? 1.0 : 0.0, EASE_BOTH});
   Set(MEDALLION, {.input = up});
 }
 Act OpenMedallion() { return HoldMedallion(true); }
@@ -76,51 +76,50 @@ Act LayInBadge() {
 }  // namespace
 
 Zone infrontofcastle::ShotDown() {
-  return {
-      .name = "shotdown",
-      .frame = UNDER_FRAME,
-      .rows = {
-          Coin{22, ""},
-          PickRow{.item = "caduceuspart1", .everywhere = {Plus("caduceus")}},
-          ClickRow{.name = "removearrow",
-                   .event = "clk_removearrow",
-                   .sound = "clk_arrow",
-                   .play = Tends(ARROW, "removearrow"),
-                   .room = {Erase(Afar("arrow"))},
-                   .here = {Enable("obj_shotdown_clk_removearmor"), Erase(ARROW)}},
-          ClickRow{.name = "removearmor",
-                   .event = "clk_removearmor",
-                   .sound = "clk_armour",
-                   .play = Tends(ARMOUR, "removearmor"),
-                   .room = {Erase(Afar("bib"))},
-                   .here = {Enable("obj_shotdown_use_balm"), Enable(OPENER), Erase(ARMOUR)}},
-          UseRow{.item = "balm",
-                 .needs = {"clk_removearmor"},
-                 .play = Tends(BALM, "usebottle"),
-                 .here = {Offer("obj_shotdown_use_bandage"), LastFrame(BALM, "usebottle")},
-                 .refusal = Refusal{}},
-          UseRow{.item = "bandage",
-                 .needs = {"use_balm"},
-                 .play = Tends(BANDAGE, "usebandage"),
-                 .watch = HearCaptain,
-                 .room = {Put(Afar("bandage"), {.alp = 1}), Loop("anm_infrontofcastle_shotdown_head", "idleunarmored")},
-                 .here = {Enable("obj_shotdown_use_captainbadge"), LastFrame(BANDAGE, "usebandage"),
-                          Loop(HEAD, "idleunarmored")},
-                 .then = TakeHisGifts,
-                 .refusal = Refusal{}},
+  return {.name = "shotdown",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Coin{22, ""},
+              PickRow{.item = "caduceuspart1", .everywhere = {Plus("caduceus")}},
+              ClickRow{.name = "removearrow",
+                       .event = "clk_removearrow",
+                       .sound = "clk_arrow",
+                       .play = Tends(ARROW, "removearrow"),
+                       .room = {Erase(Afar("arrow"))},
+                       .here = {Enable("obj_shotdown_clk_removearmor"), Erase(ARROW)}},
+              ClickRow{.name = "removearmor",
+                       .event = "clk_removearmor",
+                       .sound = "clk_armour",
+                       .play = Tends(ARMOUR, "removearmor"),
+                       .room = {Erase(Afar("bib"))},
+                       .here = {Enable("obj_shotdown_use_balm", OPENER), Erase(ARMOUR)}},
+              UseRow{.item = "balm",
+                     .needs = {"clk_removearmor"},
+                     .play = Tends(BALM, "usebottle"),
+                     .here = {Offer("obj_shotdown_use_bandage"), LastFrame(BALM, "usebottle")},
+                     .refusal = Refusal{}},
+              UseRow{.item = "bandage",
+                     .needs = {"use_balm"},
+                     .play = Tends(BANDAGE, "usebandage"),
+                     .watch = HearCaptain,
+                     .room = {Opaque(Afar("bandage")), Loop("anm_infrontofcastle_shotdown_head", "idleunarmored")},
+                     .here = {Enable("obj_shotdown_use_captainbadge"), LastFrame(BANDAGE, "usebandage"),
+                              Loop(HEAD, "idleunarmored")},
+                     .then = TakeHisGifts,
+                     .refusal = Refusal{}},
 
-          MedallionControls{},
-          UseRow{.item = "captainbadge",
-                 .needs = {"use_bandage"},
-                 .play = LayInBadge,
-                 .here = {Put(MEDALLION, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true}),
-                          Enable(CHIPS), Erase(COVER, OPENER, CLOSER)}},
-          PuzzleRow{.puzzle = std::make_shared<ShotDownPuzzle>(),
-                    .needs = {"use_captainbadge"},
-                    .hint = MEDALLION,
-                    .here = {Erase(CHIPS, "anm_shotdown_mmg_winitem"), Enable("spr_shotdown_beltbagkey")}},
-          PickRow{.item = "beltbagkey", .play = ShutMedallion, .flies_first = true, .here = {Erase(MEDALLION)}},
-          EventRow{.event = "use_gear2", .here = {Reveal("shotdown_gears")}},
-          EventRow{.event = "clk_lever", .here = {Erase("shotdown_bridge")}},
-      }};
+              MedallionControls{},
+              UseRow{.item = "captainbadge",
+                     .needs = {"use_bandage"},
+                     .play = LayInBadge,
+                     .here = {Put(MEDALLION, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true}),
+                              Enable(CHIPS), Erase(COVER, OPENER, CLOSER)}},
+              PuzzleRow{.puzzle = std::make_shared<ShotDownPuzzle>(),
+                        .needs = {"use_captainbadge"},
+                        .hint = MEDALLION,
+                        .here = {Erase(CHIPS, "anm_shotdown_mmg_winitem"), Enable("spr_shotdown_beltbagkey")}},
+              PickRow{.item = "beltbagkey", .play = ShutMedallion, .flies_first = true, .here = {Erase(MEDALLION)}},
+              EventRow{.event = "use_gear2", .here = {Reveal("shotdown_gears")}},
+              EventRow{.event = "clk_lever", .here = {Erase("shotdown_bridge")}},
+          }};
 }

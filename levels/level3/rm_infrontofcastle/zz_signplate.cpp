@@ -12,9 +12,8 @@ UseRow Half(std::string number, std::string side, std::string clip, std::string 
   std::string half = "anm_signplate_use_" + side;
   return {.item = "signplatepart" + number,
           .sound = "use_signplatepart1_infrontofcastle",
-          .play = Plays(half, clip),
-          .room = {Reveal(Afar(from_afar))},
-          .here = {LastFrame(half, clip)}};
+          .clip = {half, clip},
+          .room = {Reveal(Afar(from_afar))}};
 }
 
 Act SlideOpen() {
@@ -55,7 +54,7 @@ Zone infrontofcastle::SignPlate() {
           UseRow{.item = "guardemblem",
                  .only_if = BoardIsAway,
                  .play = OpenBox,
-                 .room = {Reveal(Afar("open_box")), Reveal(Afar("amulet_big")), Erase(Afar("close"))},
+                 .room = {Reveal(Afar("open_box"), Afar("amulet_big")), Erase(Afar("close"))},
                  .here = {Offer("spr_signplate_trident"), LastFrame(BOX, "anm_box_open")},
                  .refusal = {{"xx_chest2", Plays(BOX, "anm_xx_box")}}},
           PickRow{.item = "trident", .room = {Erase(Afar("amulet_big"))}},

@@ -1,8 +1,12 @@
 // The captain's horse with its two bags, the surgeon's and his own.
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 
+namespace {
+std::string Afar(const std::string& part) { return "spr_infrontofcastle_warhorse_" + part; }
+}  // namespace
+
 Zone infrontofcastle::Warhorse() {
-  const std::string AFAR = "spr_infrontofcastle_warhorse_", POUCH = "anm_warhorse_bag", BAG = "anm_warhorse_bag2";
+  const std::string POUCH = "anm_warhorse_bag", BAG = "anm_warhorse_bag2";
   return {.name = "warhorse",
           .frame = UNDER_FRAME,
           .rows = {
@@ -11,18 +15,17 @@ Zone infrontofcastle::Warhorse() {
               PickRow{"balm"},
               PickRow{"emerald3"},
               UseRow{.item = "medicinesymbol",
-                     .play = Plays(BAG, "anm_amulet"),
-                     .room = {Put(AFAR + "open_bag", {.alp = 1}), Erase(AFAR + "close_bag")},
-                     .here = {Enable("spr_warhorse_bandage"), LastFrame(BAG, "anm_amulet")},
+                     .clip = {BAG, "anm_amulet"},
+                     .room = {Opaque(Afar("open_bag")), Erase(Afar("close_bag"))},
+                     .here = {Enable("spr_warhorse_bandage")},
                      .refusal = {{"xx_bag", Plays(BAG, "anm_xx_bag")}}},
-              PickRow{.item = "bandage", .room = {Erase(AFAR + "bandage")}},
+              PickRow{.item = "bandage", .room = {Erase(Afar("bandage"))}},
               UseRow{.item = "beltbagkey",
-                     .play = Plays(POUCH, "anm_pouch_open"),
-                     .room = {Erase(AFAR + "close_small_bag"), Put(AFAR + "op", {.alp = 1})},
-                     .here = {Enable("spr_warhorse_crown"), Enable("spr_warhorse_wick"), Enable("spr_warhorse_collect"),
-                              LastFrame(POUCH, "anm_pouch_open")},
+                     .clip = {POUCH, "anm_pouch_open"},
+                     .room = {Erase(Afar("close_small_bag")), Opaque(Afar("op"))},
+                     .here = {Enable("spr_warhorse_crown", "spr_warhorse_wick", "spr_warhorse_collect")},
                      .refusal = {{"xx_bag1", Plays(POUCH, "anm_xx_pouch")}}},
               PickRow{"crown"},
-              PickRow{.item = "wick", .room = {Erase(AFAR + "eye")}},
+              PickRow{.item = "wick", .room = {Erase(Afar("eye"))}},
           }};
 }

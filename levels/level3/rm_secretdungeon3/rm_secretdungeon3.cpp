@@ -75,28 +75,27 @@ Zone LiftingBars() {
 
 class SecretDungeonAgain : public TableRoom {
   RoomTable Table() override {
-    return {
-        .rows = {
-            EventRow{.event = "beg_level3", .everywhere = {BringAlong}},
-            EventRow{.event = "opn_secretdungeon3", .everywhere = {KnowTheCastle}},
-            Ambience{"secretdungeon_env"},
-            Hooks{.PreOpen = [] { PlayMusEnv("danger_moment_2_mus"); }, .Open = SayWhereIAm},
-            CutScene{.name = "marcusbehindbars",
-                     .due = CutScene::pressed,
-                     .watch = HearMarcus,
-                     .room = {Erase(MARCUS)},
-                     .music = "tention1_mus",
-                     .then = Takes("blackcase")},
-            PickRow{.item = "blackcase", .everywhere = {Put("inv_blackcase", {.drag = false}), Plus("blackcase")}},
-            LiftingBars(),
-            CutScene{.name = "explosion",
-                     .needs = {"use_explosiveelixir"},
-                     .play = Explode,
-                     .room = {LastFrame(BLAST, "DoAnim"), Put(WAY_OUT, {.alp = 1}), OpenWay(WAY_OUT), Erase(GRATING)}},
-            FloatingAway{},
-            Zone{.name = "blooddemon3", .frame = UNDER_FRAME, .rows = {Coin{15, "spr_secretdungeon3_collect"}}},
-            Morph{"2_4"},
-        }};
+    return {.rows = {
+                EventRow{.event = "beg_level3", .everywhere = {BringAlong}},
+                EventRow{.event = "opn_secretdungeon3", .everywhere = {KnowTheCastle}},
+                Ambience{"secretdungeon_env"},
+                Hooks{.PreOpen = [] { PlayMusEnv("danger_moment_2_mus"); }, .Open = SayWhereIAm},
+                CutScene{.name = "marcusbehindbars",
+                         .due = CutScene::pressed,
+                         .watch = HearMarcus,
+                         .room = {Erase(MARCUS)},
+                         .music = "tention1_mus",
+                         .then = Takes("blackcase")},
+                PickRow{.item = "blackcase", .everywhere = {Plus("blackcase")}},
+                LiftingBars(),
+                CutScene{.name = "explosion",
+                         .needs = {"use_explosiveelixir"},
+                         .play = Explode,
+                         .room = {LastFrame(BLAST, "DoAnim"), Opaque(WAY_OUT), OpenWay(WAY_OUT), Erase(GRATING)}},
+                FloatingAway{},
+                Zone{.name = "blooddemon3", .frame = UNDER_FRAME, .rows = {Coin{15, "spr_secretdungeon3_collect"}}},
+                Morph{"2_4"},
+            }};
   }
 };
 const ModuleClass<SecretDungeonAgain> room("levels/level3/rm_secretdungeon3/rm_secretdungeon3");

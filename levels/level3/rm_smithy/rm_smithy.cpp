@@ -9,10 +9,8 @@ const std::string BENT = "spr_anvil_zagl_broken", HAMMER = "anm_anvil_hammer";
 
 std::string Afar(const std::string& part) { return "spr_smithy_" + part; }
 
-Act Roll(std::string film) { co_await Film(film); }
-
 // Without the fire, only the roof hatch gives light.
-State Cold(const std::string& place) { return Put("spr_" + place + "_cold", {.alp = 1}); }
+State Cold(const std::string& place) { return Opaque("spr_" + place + "_cold"); }
 
 Act Quench() {
   for (const std::string& hot : {FIRE, HOT_GRID}) Animate(hot, Key::alp, {{0, 1}, {0.7, 1}, {1.7, 0}});
@@ -37,14 +35,14 @@ Zone Grindstone() {
                       .counts_as = "justicesymbolpiece",
                       .room = {Erase(Afar("grindstone_part"))}},
               UseRow{.item = "grindstonehandle",
-                     .play = [=] { return Roll(FITTING); },
+                     .play = PlaysFilm(FITTING),
                      .room = {Reveal(Afar("grindstone_pen"))},
                      .here = {Erase(FITTING), Put(TURNING, {.alp = 1, .visible = true}),
                               Enable("obj_grindstone_use_bluntcircularknife")},
                      .refusal = Refusal{}},
               UseRow{.item = "bluntcircularknife",
                      .needs = {"use_grindstonehandle"},
-                     .play = [=] { return Roll(TURNING); },
+                     .play = PlaysFilm(TURNING),
                      .here = {Offer("spr_grindstone_sharpcircularknife")},
                      .then = Takes("sharpcircularknife"),
                      .refusal = Refusal{}},
@@ -62,10 +60,9 @@ Zone Furnace() {
           PickRow{.item = "tongs3", .object = "spr_furnace_tongs", .room = {Erase(Afar("furnace_pasatises"))}},
           PickRow{.item = "grindstonehandle", .room = {Erase(Afar("furnace_pen"))}},
           UseRow{.item = "crystalofhellheat",
-                 .play = [=] { return Roll(STONE); },
+                 .play = PlaysFilm(STONE),
                  .room = {Erase(Afar("furnace_lattice")), Reveal(Afar("furnace_grid_light"))},
-                 .here = {Enable("obj_furnace_use_bottle"), Put(HOT_GRID, {.alp = 1}),
-                          Put("spr_furnace_grid_cold", {.alp = 1}), Erase(STONE)},
+                 .here = {Enable("obj_furnace_use_bottle"), Opaque(HOT_GRID, "spr_furnace_grid_cold"), Erase(STONE)},
                  .refusal = {{"xx_lattice1", Nudges(STONE, {-1, 1})}}},
           UseRow{.item = "bottle",
                  .needs = {"use_crystalofhellheat"},
@@ -73,8 +70,7 @@ Zone Furnace() {
                  .room = {Erase("obj_smithy_blaze", Afar("furnace_grid_light")), Reveal(Afar("furnace_grid_dark")),
                           Cold("smithy")},
                  .here = {Put(IN_THE_COALS, {.color_r = COOLED, .color_g = COOLED, .color_b = COOLED, .input = true}),
-                          Put(STEAM, {.alp = 1}), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID),
-                          Cold("furnace")},
+                          Opaque(STEAM), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID), Cold("furnace")},
                  .refusal = Refusal{}},
           PickRow{.item = "hammer3", .room = {Erase(Afar("furnace_hammer2"))}, .here = {Erase(STEAM)}},
       }};

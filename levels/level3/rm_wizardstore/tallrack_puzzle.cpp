@@ -13,7 +13,7 @@ namespace {
 constexpr int TILES = 16;
 constexpr int START[TILES] = {0, 1, 1, 0, 3, 1, 1, 0, 2, 2, 1, 3, 3, 0, 1, 0};
 constexpr double QUARTER = std::numbers::pi / 2;
-const std::string BOARD = "obj_tallrack_mmg", LIGHT = "spr_tallrack_mmg_tile_light", BUTTON = "spr_tallrack_mmg_button";
+const std::string BOARD = "obj_tallrack_mmg", BUTTON = "spr_tallrack_mmg_button";
 
 std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
 
@@ -23,24 +23,15 @@ void HoverButton(bool over) {
 }
 }  // namespace
 
-SavedFields TallRackPuzzle::Fields() const {
-  Value first = Value::List(TILES, 0);
-  for (int tile = 0; tile < TILES; ++tile) first.ItemsToChange()[tile] = START[tile];
-  return {{"state", first, ListOf(TILES, Whole(0, 3))}};
-}
+SavedFields TallRackPuzzle::Fields() const { return {{"state", AsList(START), ListOf(TILES, Whole(0, 3))}}; }
 
 // Nothing could turn the two fixed corners home.
 bool TallRackPuzzle::FitsTogether() const { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
 
 void TallRackPuzzle::BindPieces() {
   for (int tile = 1; tile < TILES - 1; ++tile) {
-    auto press = [this, tile] {
-      Select(selected_ == tile ? std::nullopt : std::optional(tile));
-      PlayAudio("sfx", "clk_chip1");
-    };
-    Set(Tile(tile), {.event_mdown = press,
-                     .event_menter = [] { SetCursor(CURSOR_HAND); },
-                     .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+    Set(Tile(tile), {.event_mdown = [this, tile] { Select(tile); }});
+    CursorOver(Tile(tile), CURSOR_HAND);
   }
   Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
                .event_menter = [] { HoverButton(true); },
@@ -48,18 +39,16 @@ void TallRackPuzzle::BindPieces() {
 }
 
 void TallRackPuzzle::ShowState() {
-  Select(std::nullopt);
-  for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.ang = Quarters(tile) * QUARTER});
+  selected_.Clear();
+  for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
 }
 
 // The chosen tile lies over its neighbours, whose corners it crosses as it turns.
-void TallRackPuzzle::Select(std::optional<int> tile) {
+void TallRackPuzzle::Select(int tile) {
   if (selected_) Set(Tile(*selected_), {.pos_z = 0});
-  selected_ = tile;
-  Set(LIGHT, {.alp = tile ? 1.0 : 0.0});
-  if (!tile) return;
-  Attach(LIGHT, Tile(*tile));
-  Set(Tile(*tile), {.pos_z = 1});
+  selected_.Toggle(tile, Tile(tile));
+  if (selected_) Set(Tile(tile), {.pos_z = 1});
+  PlayAudio("sfx", "clk_chip1");
 }
 
 Act TallRackPuzzle::RotateTile() {
@@ -85,7 +74,7 @@ Act TallRackPuzzle::Solve() {
 }
 
 Act TallRackPuzzle::Finale() {
-  Select(std::nullopt);
+  selected_.Clear();
   Animate(BOARD, Key::pos_xy, {{0, 0}, {0.4, {90, 200}, EASE_BOTH}});
   co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
   PlayAudio("sfx", "open_casket");

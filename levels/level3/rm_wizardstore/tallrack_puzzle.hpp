@@ -1,6 +1,5 @@
 // The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole.
 #pragma once
-#include <optional>
 
 #include "levels/common/puzzle/puzzle.hpp"
 
@@ -17,8 +16,8 @@ class TallRackPuzzle : public Puzzle {
   Act Finale() override;
 
   int Quarters(int tile) const { return Saved("state").At(tile).Int(); }  // away from home
-  void Select(std::optional<int> tile);
+  void Select(int tile);
   Act RotateTile();
 
-  std::optional<int> selected_;  // from 0, row by row
+  Selection selected_{"spr_tallrack_mmg_tile_light"};  // from 0, row by row
 };

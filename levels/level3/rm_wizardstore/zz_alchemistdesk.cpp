@@ -39,7 +39,7 @@ Zone wizardstore::AlchemistDesk() {
                        .sound = "clk_spoon",
                        .play = StirAndPour,
                        .room = {Reveal(POTION_AFAR)},
-                       .here = {Offer("spr_alchemistdesk_sleepingpotion"), Erase(SPOON), Put(BREW, {.alp = 1}),
+                       .here = {Offer("spr_alchemistdesk_sleepingpotion"), Erase(SPOON), Opaque(BREW),
                                 LastFrame(POURING, "anm_waterpouring")}},
               PickRow{.item = "sleepingpotion",
                       .everywhere = {Plus("pulverizer")},

@@ -2,7 +2,7 @@
 #include "levels/level3/rm_wizardstore/wizardstore_zones.hpp"
 
 namespace {
-const std::string DOOR = "anm_mysteriouspicture_door", SEARCH_GATE = "gho_wizardstore_secretroom";
+const std::string DOOR = "anm_mysteriouspicture_door";
 std::string Afar(const std::string& part) { return "spr_wizardstore_mysteriouspicture_" + part; }
 
 Act MoveDoors(std::string clip) {
@@ -28,8 +28,7 @@ Zone wizardstore::MysteriousPicture() {
                                    Portrait("womanportrait", "picture3", {15, -10}, "picture_1")},
                         .sound = "open_door1",
                         .play = [] { return MoveDoors("door_open"); },
-                        .room = {Enable(SEARCH_GATE), Put(Afar("door"), {.visible = false}), Reveal(Afar("op"))},
+                        .room = {Enable("gho_wizardstore_secretroom"), Conceal(Afar("door")), Reveal(Afar("op"))},
                         .here = {LastFrame(DOOR, "door_open"), LastFrame(DOOR + "2", "door_open")}},
-              EventRow{.event = "win_secretroom", .room = {Erase(SEARCH_GATE)}},
           }};
 }

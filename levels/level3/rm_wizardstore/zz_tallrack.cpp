@@ -34,7 +34,7 @@ Zone wizardstore::TallRack() {
           ReactionRow{.item = "workinggrasp",
                       .target = NAILS,
                       .answer = {.play = StandsIn(GRASP, "anm_use_grasps"),
-                                 .then = Put(GRASP, {.visible = false}),
+                                 .then = Conceal(GRASP),
                                  .text = "bbt_tallrack_workinggrasp_wrongapply",
                                  .text_last = true}},
           UseRow{

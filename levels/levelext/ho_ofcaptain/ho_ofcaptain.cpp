@@ -13,29 +13,35 @@ struct Casket {
   std::string opening, opening_sound, rattle, rattle_sound, text;
   std::string shut_loop{}, open_loop{};
 };
-const Casket
-    CELLAR = {"tree_amulet",
-              "spr_ofcaptain_key",
-              "obj_ofcaptain_use_key",
-              "anm_ofcaptain_cellar",
-              "cellar_open",
-              "ins_key",
-              "cellar_hh",
-              "xx_cage",
-              "bbt_ofcaptain_use_cellarkey",
-              "cellar",
-              "cellar2"},
-    BOX = {"cross",     "spr_ofcaptain_snake", "obj_ofcaptain_use_snake", "anm_ofcaptain_box", "box_open", "ins_snake",
-           "box_open1", "xx_chest3",           "bbt_ofcaptain_use_snake"},
-    TUBE = {"knife",
-            "spr_ofcaptain_amulet_flower",
-            "obj_ofcaptain_use_flower",
-            "anm_ofcaptain_tube",
-            "tube",
-            "ins_amu",
-            "tube_hh",
-            "xx_metal_skull1",
-            "bbt_ofcaptain_use_flowersymbol"};
+const Casket CELLAR{.task = "tree_amulet",
+                    .tool = "spr_ofcaptain_key",
+                    .place = "obj_ofcaptain_use_key",
+                    .animation = "anm_ofcaptain_cellar",
+                    .opening = "cellar_open",
+                    .opening_sound = "ins_key",
+                    .rattle = "cellar_hh",
+                    .rattle_sound = "xx_cage",
+                    .text = "bbt_ofcaptain_use_cellarkey",
+                    .shut_loop = "cellar",
+                    .open_loop = "cellar2"};
+const Casket BOX{.task = "cross",
+                 .tool = "spr_ofcaptain_snake",
+                 .place = "obj_ofcaptain_use_snake",
+                 .animation = "anm_ofcaptain_box",
+                 .opening = "box_open",
+                 .opening_sound = "ins_snake",
+                 .rattle = "box_open1",
+                 .rattle_sound = "xx_chest3",
+                 .text = "bbt_ofcaptain_use_snake"};
+const Casket TUBE{.task = "knife",
+                  .tool = "spr_ofcaptain_amulet_flower",
+                  .place = "obj_ofcaptain_use_flower",
+                  .animation = "anm_ofcaptain_tube",
+                  .opening = "tube",
+                  .opening_sound = "ins_amu",
+                  .rattle = "tube_hh",
+                  .rattle_sound = "xx_metal_skull1",
+                  .text = "bbt_ofcaptain_use_flowersymbol"};
 
 std::string Picture(const std::string& task) { return "spr_ofcaptain_taskpanel_" + task; }
 
@@ -56,12 +62,10 @@ void Lift(const Casket& casket, bool in_hand) {
         {.res = std::string("assets/levels/levelext/ho_ofcaptain/anims/") + (in_hand ? "snake_box" : "snake")});
 }
 
-Act Rattle(const Casket& casket) {
-  Locked input;
-  ShowBbt(casket.text);
-  PlayAudio("sfx", casket.rattle_sound);
-  co_await Clip(casket.animation, casket.rattle);
-  if (!casket.shut_loop.empty()) PlayClip(casket.animation, casket.shut_loop);
+RemarkRow Rattles(const Casket& casket) {
+  Refusal answer{.sound = casket.rattle_sound, .play = Plays(casket.animation, casket.rattle), .text = casket.text};
+  if (!casket.shut_loop.empty()) answer.then = Loop(casket.animation, casket.shut_loop);
+  return {casket.place, answer};
 }
 
 class RedbeardsTable : public SearchScene {
@@ -77,12 +81,12 @@ class RedbeardsTable : public SearchScene {
             .everywhere = {Plus("seakingbox")},
             .ambience = {"redbeardhouse_env"},
             .pictures = Pictures::later,
-            .tasks = tasks};
+            .tasks = tasks,
+            .rows = {Rattles(CELLAR), Rattles(BOX), Rattles(TUBE)}};
   }
 
   void BindPieces() override {
     for (const Casket* casket : {&CELLAR, &BOX, &TUBE}) {
-      Set(casket->place, {.event_mdown = [casket] { Rattle(*casket); }});
       Carried(
           casket->tool, casket->place, [this, casket] { Unlock(*casket); },
           [casket](bool in_hand) { Lift(*casket, in_hand); });

@@ -42,7 +42,7 @@ class HollowTree : public SearchScene {
       task.pressed = !tool.fitted.empty();
       task.hint = {{tool.object, tool.place}};
       task.unmarked = {Erase(tool.object, tool.object + "_shadow", tool.object + "_over", tool.place),
-                       task.pressed ? Put(tool.fitted, {.alp = 1}) : LastFrame(CUTTING, "DoAnim")};
+                       task.pressed ? Opaque(tool.fitted) : LastFrame(CUTTING, "DoAnim")};
     }
     tasks.push_back({.name = "obj_win", .after = THINGS});
     return {.room = "hutinwoods",

@@ -60,7 +60,7 @@ class SmugglersLoft : public SearchScene {
 
   void Restore() override {
     for (auto& cover : COVERS)
-      if (IsPaired(cover)) Set(cover.Object(), {.pos_x = cover.Slid(1).x, .pos_y = cover.Slid(1).y});
+      if (IsPaired(cover)) SetPosition(cover.Object(), cover.Slid(1));
     Offer();
     Count();
   }

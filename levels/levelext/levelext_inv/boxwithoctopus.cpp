@@ -1,7 +1,6 @@
 // The octopus box: with its eye back the octopus lets go of the lid, whose four enamels change places two at a time.
 #include <algorithm>
 #include <array>
-#include <set>
 
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -13,8 +12,7 @@
 
 namespace {
 const std::string BLIND = "anm_boxwithoctopus_octopus_xx", CLIMBING = "anm_boxwithoctopus_octopus_open",
-                  LID = "anm_boxwithoctopus_open_cover", BOARD = "obj_boxwithoctopus_mmg",
-                  CHOSEN = "spr_boxwithoctopus_mmg_part_add", SPARKLE = "gfx_boxwithoctopus_lens";
+                  LID = "anm_boxwithoctopus_open_cover", BOARD = "obj_boxwithoctopus_mmg";
 constexpr int PARTS = 4;
 
 std::string Part(int part) { return "spr_boxwithoctopus_mmg_part_" + std::to_string(part + 1); }
@@ -25,38 +23,27 @@ class Enamels : public Puzzle {
   Enamels() : Puzzle("boxwithoctopus") {}
 
  private:
-  SavedFields Fields() const override { return {{"state", Value::List{3, 1, 4, 2}, ListOf(PARTS, Whole(1, PARTS))}}; }
-  bool FitsTogether() const override { return std::set{SeatOf(0), SeatOf(1), SeatOf(2), SeatOf(3)}.size() == PARTS; }
+  SavedFields Fields() const override { return {Arrangement("state", Value::List{3, 1, 4, 2})}; }
+
   int SeatOf(int part) const { return Saved("state").Items()[part].Int() - 1; }
 
   void BindPieces() override {
     for (int part = 0; part < PARTS; ++part) {
-      homes_[part] = {Get(Part(part)).pos_x, Get(Part(part)).pos_y};
-      Set(Part(part), {.event_mdown = [this, part] { Press(part); },
-                       .event_menter = [] { SetCursor(CURSOR_HAND); },
-                       .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+      homes_[part] = PositionOf(Part(part));
+      Set(Part(part), {.event_mdown = [this, part] { Press(part); }});
+      CursorOver(Part(part), CURSOR_HAND);
     }
   }
 
   void ShowState() override {
-    Choose({});
-    for (int part = 0; part < PARTS; ++part)
-      Set(Part(part), {.pos_x = homes_[SeatOf(part)].x, .pos_y = homes_[SeatOf(part)].y});
-  }
-
-  void Choose(std::optional<int> part) {
-    chosen_ = part;
-    if (part) Attach(CHOSEN, Part(*part));
-    Set(CHOSEN, {.alp = part ? 1 : 0});
+    selected_.Clear();
+    for (int part = 0; part < PARTS; ++part) SetPosition(Part(part), homes_[SeatOf(part)]);
   }
 
   void Press(int part) {
-    if (chosen_ && chosen_ != part) {
-      Exchange(part, *chosen_);
-      return;
-    }
+    if (selected_.IsOtherThan(part)) return void(Exchange(part, *selected_));
     PlayAudio("sfx", "clk_chip2");
-    Choose(chosen_ ? std::nullopt : std::optional(part));
+    selected_.Toggle(part, Part(part));
   }
 
   void Slide(int part, int seat, double seconds, int ease) {
@@ -65,19 +52,19 @@ class Enamels : public Puzzle {
 
   Act Exchange(int pressed, int other) {
     Locked input;
-    Choose({});
+    selected_.Clear();
     PlayAudio("sfx", "chip_replace3");
     Slide(pressed, SeatOf(other), 0.5, EASE_SLOW_END);
     Slide(other, SeatOf(pressed), 0.5, EASE_SLOW_START);
     co_await Wait(0.5);
     Value::List seats = Saved("state").Items();
     std::swap(seats[pressed], seats[other]);
-    if (std::ranges::is_sorted(seats, {}, [](auto& seat) { return seat.Int(); })) co_await Win();
+    if (std::ranges::is_sorted(NumbersIn(seats))) co_await Win();
     else Save("state", seats);
   }
 
   Act Solve() override {
-    Choose({});
+    selected_.Clear();
     for (int part = 0; part < PARTS; ++part) Slide(part, part, 0.4, 0);
     co_await Wait(0.8);
     co_await Win();
@@ -90,7 +77,7 @@ class Enamels : public Puzzle {
   }
 
   std::array<Point, PARTS> homes_{};
-  std::optional<int> chosen_;
+  Selection selected_{"spr_boxwithoctopus_mmg_part_add"};
 };
 
 Act LetGo() {
@@ -117,8 +104,7 @@ Holder levelext::BoxWithOctopus() {
               PuzzleRow{.puzzle = std::make_shared<Enamels>(),
                         .needs = {"use_pieceofeye2"},
                         .hint = BOARD,
-                        .here = {Erase(BOARD, LID), Reveal("boxwithoctopus_lid_open"),
-                                 Enable("spr_boxwithoctopus_lens"), Offer(SPARKLE)}},
-              PickRow{.item = "lens", .needs = {"win_boxwithoctopus"}, .everywhere = {Erase(SPARKLE)}},
+                        .here = {Erase(BOARD, LID), Reveal("boxwithoctopus_lid_open")}},
+              YieldRow{.item = "lens", .needs = {"win_boxwithoctopus"}},
           }};
 }

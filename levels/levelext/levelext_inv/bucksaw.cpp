@@ -3,7 +3,7 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string FITTING = "anm_bucksaw_set_up", HONING = "anm_bucksaw_sharp", SPARKLE = "gfx_bucksaw_sharpsaw";
+const std::string FITTING = "anm_bucksaw_set_up", HONING = "anm_bucksaw_sharp";
 }
 
 Holder levelext::Bucksaw() {
@@ -16,9 +16,8 @@ Holder levelext::Bucksaw() {
                      .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")}},
               UseRow{.item = "hone",
                      .needs = {"use_sawblade"},
-                     .play = Plays(HONING, "DoAnim"),
-                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")},
-                     .here = {LastFrame(HONING), Offer("spr_bucksaw_sharpsaw"), Offer(SPARKLE)}},
-              PickRow{.item = "sharpsaw", .needs = {"use_hone"}, .everywhere = {Erase(SPARKLE, HONING)}},
+                     .clip = {HONING, "DoAnim"},
+                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")}},
+              YieldRow{.item = "sharpsaw", .needs = {"use_hone"}, .everywhere = {Erase(HONING)}},
           }};
 }

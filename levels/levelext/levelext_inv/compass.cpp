@@ -4,7 +4,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string LID = "anm_compass_cover", DIAL = "anm_compass_compass", SPARKLE = "gfx_compass_captainsignet";
+const std::string LID = "anm_compass_cover", DIAL = "anm_compass_compass";
 const std::vector<std::string> DIRECTIONS = {"use_southsymbol", "use_northsymbol", "use_westsymbol"};
 
 bool HasMore() {
@@ -36,23 +36,21 @@ Holder levelext::Compass() {
           .rows = {
               PiecesRow{.pieces = {Direction("south"), Direction("north"), Direction("west")},
                         .sound = "open_casket1",
-                        .play = Plays(LID, "cover_open"),
+                        .clip = {LID, "cover_open"},
                         .everywhere = {Erase("spr_inv_compass", "obj_inv_compass_symbols"), Reveal("inv_compass_dial")},
-                        .here = {LastFrame(LID, "cover_open"), Offer("obj_compass_lining"),
-                                 Enable("obj_compass_use_compassarrow")},
+                        .here = {Offer("obj_compass_lining"), Enable("obj_compass_use_compassarrow")},
                         .refusal = {{.sound = "xx_casket3", .play = Plays(LID, "cover_hh")}},
                         .refusal_texts = Numbered("bbt_compass_use_compassymbol", 3)},
               InTheLid("birdsymbol"),
               InTheLid("latchhandle"),
               UseRow{.item = "compassarrow",
                      .needs = DIRECTIONS,
-                     .play = Plays(DIAL, "compass_open"),
+                     .clip = {DIAL, "compass_open"},
                      .everywhere = {Erase("inv_compass_dial"), Reveal("inv_compass_open")},
-                     .here = {LastFrame(DIAL, "compass_open"), Enable("spr_compass_captainsignet"), Offer(SPARKLE)},
                      .then = [] { PlayMusEnv("danger_moment_2_mus"); },
                      .refusal = {{.sound = "xx_button",
                                   .play = Plays(DIAL, "compass_hh"),
                                   .text = "bbt_compass_use_compassarrow"}}},
-              PickRow{.item = "captainsignet", .needs = {"use_compassarrow"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "captainsignet", .needs = {"use_compassarrow"}},
           }};
 }

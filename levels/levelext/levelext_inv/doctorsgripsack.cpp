@@ -2,21 +2,18 @@
 #include "levels/levelext/levelext_inv/levelext_items.hpp"
 
 namespace {
-const std::string SHUT = "anm_doctorsgripsack_click", OPENING = "anm_doctorsgripsack_use_amulet",
-                  SPARKLE = "gfx_doctorsgripsack_clamp";
+const std::string SHUT = "anm_doctorsgripsack_click", OPENING = "anm_doctorsgripsack_use_amulet";
 }
 
 Holder levelext::DoctorsGripsack() {
   return {.name = "doctorsgripsack",
           .rows = {
               UseRow{.item = "symbolofmedicine",
-                     .play = StandsIn(OPENING, "DoAnim", {SHUT}),
+                     .clip = {OPENING, "DoAnim", {SHUT}},
                      .everywhere = {Erase("spr_inv_doctorsgripsack"), Reveal("inv_doctorsgripsack_open")},
-                     .here = {Erase(SHUT), Reveal(OPENING), LastFrame(OPENING), Offer("spr_doctorsgripsack_clamp"),
-                              Offer(SPARKLE)},
                      .refusal = {{.sound = "xx_bag3",
                                   .play = Plays(SHUT, "DoAnim"),
                                   .text = "bbt_doctorsgripsack_use_symbolofmedicine"}}},
-              PickRow{.item = "clamp", .needs = {"use_symbolofmedicine"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "clamp", .needs = {"use_symbolofmedicine"}},
           }};
 }

@@ -2,7 +2,7 @@
 #include "levels/levelext/levelext_inv/levelext_items.hpp"
 
 namespace {
-const std::string BARE = "anm_magnet_click_rope", TYING = "anm_magnet_use_rope", SPARKLE = "gfx_magnet_magnetonlace";
+const std::string BARE = "anm_magnet_click_rope", TYING = "anm_magnet_use_rope";
 }
 
 Holder levelext::Magnet() {
@@ -11,8 +11,8 @@ Holder levelext::Magnet() {
               UseRow{.item = "lace",
                      .play = StandsIn(TYING, "DoAnim", {BARE}),
                      .everywhere = {Erase("spr_inv_magnet"), Reveal("inv_magnet_tied")},
-                     .here = {Erase(BARE, TYING), Offer("spr_magnet_magnetonlace"), Offer(SPARKLE)},
+                     .here = {Erase(BARE, TYING)},
                      .refusal = {{.sound = "xx_rope", .play = Plays(BARE, "DoAnim"), .text = "bbt_magnet_use_lace"}}},
-              PickRow{.item = "magnetonlace", .needs = {"use_lace"}, .everywhere = {Erase(SPARKLE)}},
+              YieldRow{.item = "magnetonlace", .needs = {"use_lace"}},
           }};
 }

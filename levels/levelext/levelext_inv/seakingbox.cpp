@@ -2,20 +2,18 @@
 #include "levels/levelext/levelext_inv/levelext_items.hpp"
 
 namespace {
-const std::string BOX = "anm_seakingbox_box", SPARKLE = "gfx_seakingbox_prisonersemblem";
+const std::string BOX = "anm_seakingbox_box";
 }
 
 Holder levelext::SeaKingBox() {
-  return {.name = "seakingbox",
-          .rows = {
-              UseRow{.item = "blackdiamond",
-                     .play = Plays(BOX, "cover_open"),
-                     .everywhere = {Erase("spr_inv_seakingbox"), Reveal("inv_seakingbox_open"),
-                                    Reveal("inv_seakingbox_emblem")},
-                     .here = {LastFrame(BOX, "cover_open"), Offer("spr_seakingbox_prisonersemblem"), Offer(SPARKLE)},
-                     .refusal = {{.sound = "xx_casket1",
-                                  .play = Plays(BOX, "hh"),
-                                  .text = "bbt_seakingbox_use_blackdiamond"}}},
-              PickRow{.item = "prisonersemblem", .needs = {"use_blackdiamond"}, .everywhere = {Erase(SPARKLE)}},
-          }};
+  return {
+      .name = "seakingbox",
+      .rows = {
+          UseRow{.item = "blackdiamond",
+                 .clip = {BOX, "cover_open"},
+                 .everywhere = {Erase("spr_inv_seakingbox"), Reveal("inv_seakingbox_open", "inv_seakingbox_emblem")},
+                 .refusal =
+                     {{.sound = "xx_casket1", .play = Plays(BOX, "hh"), .text = "bbt_seakingbox_use_blackdiamond"}}},
+          YieldRow{.item = "prisonersemblem", .needs = {"use_blackdiamond"}},
+      }};
 }

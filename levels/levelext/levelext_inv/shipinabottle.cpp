@@ -3,8 +3,7 @@
 #include "shared/progress.hpp"
 
 namespace {
-const std::string BOTTLE = "anm_shipinabottle_bootle", SHIP = "anm_shipinabottle_ship",
-                  SPARKLE = "gfx_shipinabottle_holdkey";
+const std::string BOTTLE = "anm_shipinabottle_bootle", SHIP = "anm_shipinabottle_ship";
 const std::vector<std::string> MASTS = Numbered("get_smallpillars", 3);
 }  // namespace
 
@@ -26,11 +25,10 @@ Holder levelext::ShipInABottle() {
                  .needs = {"use_hammer_ext"},
                  .only_if = [] { return AllDone(MASTS); },
                  .sound = "use_smallpillars3_shipinabottle",
-                 .play = Plays(SHIP, "anm_use_masts_open"),
-                 .here = {LastFrame(SHIP, "anm_use_masts_open"), Offer("spr_shipinabottle_holdkey"), Offer(SPARKLE)},
+                 .clip = {SHIP, "anm_use_masts_open"},
                  .refusal = {{.sound = "xx_wood_touch1",
                               .play = Plays(SHIP, "anm_hh_ship"),
                               .text = "bbt_shipinabottle_use_smallpillars3"}}},
-          PickRow{.item = "holdkey", .needs = {"use_smallpillars3"}, .everywhere = {Erase(SPARKLE)}},
+          YieldRow{.item = "holdkey", .needs = {"use_smallpillars3"}},
       }};
 }

@@ -36,12 +36,6 @@ Until Pause(double seconds) {
   return Until([seconds](Callback end) { StartTimer(TIMER, seconds, std::move(end)); });
 }
 
-Value AsValue(const Board& board) {
-  Value::List rows;
-  for (auto row = board.begin(); row != board.end(); row += COLUMNS) rows.emplace_back(Value::List(row, row + COLUMNS));
-  return rows;
-}
-
 void ShowChip(int cell, int type) { Set(Chip(cell), {.alp = 1, .res = CHIP_PICTURE + std::to_string(type)}); }
 
 void PlayOnAllChips(std::string_view clip) {
@@ -80,7 +74,7 @@ class FightWithPirate : public PuzzleScene {
     return {.music = "",
             .ambience = {"redbeardhouse_env", "red_beard_env"},
             .drag_mode = false,
-            .here = {Erase("obj_fightwithpirate_board"), Put(SCENE, {.color_r = 0, .color_g = 0, .color_b = 0})},
+            .here = {Erase("obj_fightwithpirate_board"), Shade(SCENE, 0)},
             .rows = {Hooks{.PreOpen = [this] { ClearGrating(); }}},
             .from = "redbeardhouse",
             .map_locks = {"schooner", "piratesettlement", "redbeardhouse", "saloon"},
@@ -89,7 +83,7 @@ class FightWithPirate : public PuzzleScene {
 
   // The board is saved as it was dealt: who comes back finds that one, with the points won since.
   SavedFields Fields() const override {
-    return {{"match3_field", AsValue(Deal()), ListOf(ROWS, ListOf(COLUMNS, Whole(1, TYPES)))},
+    return {{"match3_field", InRows(Deal(), COLUMNS), ListOf(ROWS, ListOf(COLUMNS, Whole(1, TYPES)))},
             {"user_gamebar", 0, Whole(0, GOAL - 1)},
             {"capitan_gamebar", 0, Whole(0, GOAL - 1)},
             {"turn", ME, [](const Value& turn) { return turn == Value(ME) || turn == Value(HE); }}};
@@ -177,7 +171,7 @@ class FightWithPirate : public PuzzleScene {
   Act Match3Start() {
     Locked input;
     if (!HasMove(board_)) {
-      Save("match3_field", AsValue(Deal()));
+      Save("match3_field", InRows(Deal(), COLUMNS));
       ShowState();
     }
     PlayClip("anm_fightwithpirate_start", "back_appearance");
@@ -275,8 +269,6 @@ class FightWithPirate : public PuzzleScene {
     ShowState();
     co_await DropIn();
   }
-
-  Act Solve() override { return Win(); }
 
   Act Finale() override {
     co_await Vanish();

@@ -124,7 +124,7 @@ class OfChestExt : public PuzzleScene {
   Act Turn(int by) {
     Locked input;
     PlayAudio("sfx", "clk_arrow1");
-    co_await Moved(RING, Key::ang, At{0.5, by * ANG_DIFF, 3});
+    co_await Moved(RING, Key::ang, At{0.5, by * ANG_DIFF, EASE_BOTH});
     auto first = board_.places.begin();
     std::rotate(first, first + (CELLS - by) % CELLS, first + CELLS);
     SetState();
@@ -142,8 +142,8 @@ class OfChestExt : public PuzzleScene {
 
   Act Solve() override {
     for (int symbol = 1; symbol <= CELLS; ++symbol) {
-      Animate(Symbol(symbol), Key::ang, {{0.5, 0, 3}});
-      Animate(Symbol(symbol), Key::pos_x, {{0.5, 0, 3}});
+      Animate(Symbol(symbol), Key::ang, {{0.5, 0, EASE_BOTH}});
+      Animate(Symbol(symbol), Key::pos_x, {{0.5, 0, EASE_BOTH}});
       Animate(Light(symbol), Key::alp, {{0.4, Get(Light(symbol)).alp}, {0.6, 1}});
     }
     PlayAudio("sfx", "light5");

@@ -37,7 +37,7 @@ std::vector<Cell> SignedCells() {
 }
 
 template <class Test>
-Value::List Flags(Test is_gone) {
+Value::List AsSaved(Test is_gone) {
   Value::List rows;
   for (int row = 0; row < SIDE; ++row) {
     Value::List flags;
@@ -54,7 +54,7 @@ class OfLighthouse : public PuzzleScene {
   }
 
   SavedFields Fields() const override {
-    return {{"state", Flags([](Cell cell) { return !cell.Mark(); }), ListOf(SIDE, ListOf(SIDE, Flag()))}};
+    return {{"state", AsSaved([](Cell cell) { return !cell.Mark(); }), ListOf(SIDE, ListOf(SIDE, Flag()))}};
   }
   bool IsGone(Cell cell) const { return Saved("state").At(cell.row).At(cell.column) == Value(true); }
   int SignsLeft() const {
@@ -134,10 +134,8 @@ class OfLighthouse : public PuzzleScene {
     ShowCell(one, false);
     ShowCell(other, false);
     if (SignsLeft() == 2) co_await Win();
-    else Save("state", Flags([&](Cell cell) { return IsGone(cell) || cell == one || cell == other; }));
+    else Save("state", AsSaved([&](Cell cell) { return IsGone(cell) || cell == one || cell == other; }));
   }
-
-  Act Solve() override { return Win(); }
 
   Act Finale() override {
     co_await Fade("obj_oflighthouse_minigame", 1, 0, 0.3);

@@ -12,8 +12,8 @@
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
 constexpr double REACH = 20, SWING = 0.4;
-using Arrangement = std::array<int, GEARS>;  // the place of each gear; its own has its number
-constexpr Arrangement START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
+using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
+constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
 const std::string HAND = "obj_ofwatch_hand", LIGHT = "spr_ofwatch_gear_light", CENTER = "obj_ofwatch_places_center",
                   WIN = "anm_ofwatch_gears_win";
@@ -25,7 +25,7 @@ std::string Half(int cover, int half) {
 std::string Running(int cover) { return "anm_ofwatch_gears_" + std::to_string(cover); }
 std::string Holder(int group) { return group == SPARE ? CENTER : "obj_ofwatch_undercover" + std::to_string(group); }
 int GroupOf(int place) { return (place + EACH - 1) / EACH; }
-Point PositionOf(int place) { return PositionOnField("obj_ofwatch_place" + std::to_string(place)); }
+Point PegAt(int place) { return PositionOnField("obj_ofwatch_place" + std::to_string(place)); }
 
 // Both halves and their shadows, apart or together; without a time, at once.
 void Swing(int cover, bool open, double seconds = 0) {
@@ -34,7 +34,7 @@ void Swing(int cover, bool open, double seconds = 0) {
     std::string shadow = "spr_ofwatch_cover" + std::to_string(cover) + "_shadow" + std::to_string(half);
     double ang = open ? 2 * half - 3 : 0;
     for (auto& part : {Half(cover, half), shadow})
-      seconds ? Animate(part, Key::ang, {{seconds, ang, 3}}) : Set(part, {.ang = ang});
+      seconds ? Animate(part, Key::ang, {{seconds, ang, EASE_BOTH}}) : Set(part, {.ang = ang});
   }
   Set("obj_ofwatch_cover" + std::to_string(cover), {.pos_z = open ? 1 : 0});
 }
@@ -46,19 +46,17 @@ class OfWatch : public PuzzleScene {
     return {.ambience = {"saloon_env", "ofwatch_env"}, .drag_mode = IsReplay(), .exit = "saloon"};
   }
 
-  SavedFields Fields() const override {
-    return {{"state", Value::List(START.begin(), START.end()), ListOf(GEARS, Whole(1, PLACES))}};
-  }
-  Arrangement SavedState() const {
-    Arrangement state;
+  SavedFields Fields() const override { return {{"state", AsList(START), ListOf(GEARS, Whole(1, PLACES))}}; }
+  Places SavedState() const {
+    Places state;
     for (int i = 0; i < GEARS; ++i) state[i] = Saved("state").At(i).Int();
     return state;
   }
   bool FitsTogether() const override {
-    Arrangement state = SavedState();
+    Places state = SavedState();
     return std::set(state.begin(), state.end()).size() == GEARS && !IsHome(state, 1, GEARS);
   }
-  static bool IsHome(const Arrangement& state, int first, int last) {
+  static bool IsHome(const Places& state, int first, int last) {
     for (int gear = first; gear <= last; ++gear)
       if (state[gear - 1] != gear) return false;
     return true;
@@ -100,7 +98,7 @@ class OfWatch : public PuzzleScene {
       PlayAudio("sfx", "get_chip1");
     };
     // The pointer decides where it drops, so it is carried by its middle.
-    auto carry = [gear] { Set(Gear(gear), {.pos_x = PointerPosition().x, .pos_y = PointerPosition().y}); };
+    auto carry = [gear] { SetPosition(Gear(gear), PointerPosition()); };
     Set(Gear(gear), {.event_menter = enter,
                      .event_mleave = leave,
                      .event_startdrag = take_up,
@@ -117,9 +115,9 @@ class OfWatch : public PuzzleScene {
   void SetState() {
     for (int gear = 1; gear <= GEARS; ++gear) {
       int place = state_[gear - 1];
-      Point at = PositionOf(place);
+      Point at = PegAt(place);
       for (auto& part : {Shadow(gear), Gear(gear)}) Attach(part, Holder(GroupOf(place)));
-      Set(Gear(gear), {.pos_x = at.x, .pos_y = at.y});
+      SetPosition(Gear(gear), at);
       Set(Shadow(gear), {.pos_x = at.x - 2, .pos_y = at.y + 2, .visible = true});
     }
     for (int cover = 1; cover <= COVERS; ++cover) {
@@ -150,7 +148,7 @@ class OfWatch : public PuzzleScene {
   // Of the open compartment or the spare ones; 0 for none.
   int FreePlaceAt(Point pointer) const {
     for (int place = 1; place <= PLACES; ++place) {
-      Point at = PositionOf(place);
+      Point at = PegAt(place);
       if (GroupOf(place) != opened_ && GroupOf(place) != SPARE) continue;
       if (std::abs(at.x - pointer.x) < REACH && std::abs(at.y - pointer.y) < REACH)
         return std::ranges::count(state_, place) ? 0 : place;
@@ -171,7 +169,7 @@ class OfWatch : public PuzzleScene {
       co_await Shut();
     }
     if (IsHome(state_, 1, GEARS)) co_await Win();
-    else Save("state", Value::List(state_.begin(), state_.end()));
+    else Save("state", AsList(state_));
   }
 
   Act Shut() {
@@ -192,7 +190,7 @@ class OfWatch : public PuzzleScene {
     co_await Clip(WIN, "anm_win_open");
   }
 
-  Arrangement state_ = START;
+  Places state_ = START;
   int opened_ = 0;  // the open compartment, if any
 };
 const ModuleClass<OfWatch> ofwatch("levels/levelext/mg_ofwatch/mg_ofwatch");

@@ -8,7 +8,7 @@ Zone Signpost();
 Zone Telescope();
 
 PickRow PieceOfEye(int number);
-State Shown(std::string object);
+
 // While `play` runs, a thing comes to light after so many seconds, from a little way off.
 Show Uncovers(Show play, std::string thing, double after, Point from = {});
 }  // namespace coast

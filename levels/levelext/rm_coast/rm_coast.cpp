@@ -11,8 +11,6 @@ PickRow PieceOfEye(int number) {
           .everywhere = {IfAllDone({"get_pieceofeye1", "get_pieceofeye2"}, {Plus("boxwithoctopus")})}};
 }
 
-State Shown(std::string object) { return Put(object, {.alp = 1}); }
-
 Show Uncovers(Show play, std::string thing, double after, Point from) {
   return [=] {
     Set(thing, {.alp = 0, .visible = true, .active = true});
@@ -41,17 +39,17 @@ Zone HouseOnRock() {
               PieceOfEye(2),
               UseRow{.item = "boomerang",
                      .play = StandsIn(THROW, "DoAnim", {ROLL}),
-                     .room = {Shown("spr_coast_houseonrock_stairs2"), Erase("spr_coast_houseonrock_stairs")},
-                     .here = {Enable("obj_houseonrock_use_step2"), Erase(THROW, ROLL), Shown(LADDER)}},
+                     .room = {Opaque("spr_coast_houseonrock_stairs2"), Erase("spr_coast_houseonrock_stairs")},
+                     .here = {Enable("obj_houseonrock_use_step2"), Erase(THROW, ROLL), Opaque(LADDER)}},
               UseRow{.item = "step",
                      .event = "use_step2",
                      .target = "obj_houseonrock_use_step2",
                      .needs = {"get_step1", "get_step2", "use_boomerang"},
                      .sound = "use_step2_coast",
-                     .play = StandsIn(MENDED, "DoAnim", {LADDER}),
-                     .room = {Enable("gho_coast_ofroom"), Shown("spr_coast_houseonrock_stairs2_bar_1"),
-                              Shown("spr_coast_houseonrock_stairs2_bar_2")},
-                     .here = {Erase(LADDER, TUGGED), Shown(MENDED), LastFrame(MENDED)},
+                     .clip = {MENDED, "DoAnim", {LADDER}},
+                     .room = {Enable("gho_coast_ofroom"),
+                              Opaque("spr_coast_houseonrock_stairs2_bar_1", "spr_coast_houseonrock_stairs2_bar_2")},
+                     .here = {Erase(TUGGED)},
                      .refusal = {{.sound = "xx_rope1", .play = TugLadder, .text = "bbt_houseonrock_use_step2"}}},
           }};
 }
@@ -88,10 +86,9 @@ Zone FallenTree() {
               PickRow{.item = "anchoremblem", .room = {Erase("spr_coast_fallentree_anchor")}},
               PickRow{.item = "glue", .room = {Erase("spr_coast_fallentree_glue")}},
               UseRow{.item = "sharpsaw",
-                     .play = StandsIn("anm_fallentree_cut", "DoAnim", {"anm_fallentree_hh"}),
-                     .room = {OpenWay("grm_coast_hutinwoods"), Shown("spr_coast_fallentree_tree_2"),
+                     .clip = {"anm_fallentree_cut", "DoAnim", {"anm_fallentree_hh"}},
+                     .room = {OpenWay("grm_coast_hutinwoods"), Opaque("spr_coast_fallentree_tree_2"),
                               Erase("spr_coast_fallentree_tree_1")},
-                     .here = {Erase("anm_fallentree_hh"), Shown("anm_fallentree_cut"), LastFrame("anm_fallentree_cut")},
                      .then = [] { KeyTaskDone("meet_calum"); },
                      .refusal = {{"xx_tree", Plays("anm_fallentree_hh", "DoAnim")}}},
           }};
@@ -125,7 +122,6 @@ class Coast : public TableRoom {
                 Telescope(),
                 FallenTree(),
                 Hooks{.Open = OpenDoorIfUnlocked},
-                EventRow{.event = "win_ofroom", .room = {Erase("gho_coast_ofroom")}},
                 Morph{"4_1"},
             }};
   }

@@ -44,7 +44,7 @@ void WalkIn() {
 Zone coast::LighthouseEntrance() {
   const std::vector<std::string> NEEDS = {"use_lockpart", "opn_telescope"};
   State open = Put(BOARD, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true});
-  State ready = IfAllDone(NEEDS, {open, Enable("obj_lighthouseentrance_chips"), Shown(DOOR), Shown(PLATE),
+  State ready = IfAllDone(NEEDS, {open, Enable("obj_lighthouseentrance_chips"), Opaque(DOOR), Opaque(PLATE),
                                   Erase("obj_lighthouseentrance_close_mg", "obj_lighthouseentrance_open_mmg", SHUT,
                                         "obj_lighthouseentrance_clk_door")});
   return {
@@ -55,19 +55,20 @@ Zone coast::LighthouseEntrance() {
           RemarkRow{
               "obj_lighthouseentrance_clk_door",
               {.sound = "xx_door1", .play = Plays(SHUT, "anm_hh_door"), .text = "bbt_lighthouseentrance_use_lockpart"}},
-          UseRow{
-              .item = "lockpart",
-              .needs = {"get_lockpart1", "get_lockpart2"},
-              .sound = "get_inv_sfx",
-              .play = MendSky,
-              .here = {open, Shown("spr_lighthouseentrance_plate_star1"), Shown("spr_lighthouseentrance_star7"),
-                       Shown("spr_lighthouseentrance_star19"), Erase(PIECES, "spr_lighthouseentrance_slots"), ready}},
+          UseRow{.item = "lockpart",
+                 .needs = {"get_lockpart1", "get_lockpart2"},
+                 .sound = "get_inv_sfx",
+                 .play = MendSky,
+                 .here = {open,
+                          Opaque("spr_lighthouseentrance_plate_star1", "spr_lighthouseentrance_star7",
+                                 "spr_lighthouseentrance_star19"),
+                          Erase(PIECES, "spr_lighthouseentrance_slots"), ready}},
           EventRow{.event = "opn_telescope", .here = {ready}},
           PuzzleRow{.puzzle = std::make_shared<StarPuzzle>(),
                     .needs = NEEDS,
                     .hint = BOARD,
                     .room = {Enable("gmg_coast_oflighthouse"), Erase("spr_coast_lighthouseentrance_mg"),
-                             Put("gzz_coast_lighthouseentrance", {.active = false, .input = false})},
+                             Disable("gzz_coast_lighthouseentrance")},
                     .here = {Erase(BOARD, PLATE)},
                     .then = WalkIn},
           EventRow{.event = "win_oflighthouse",
@@ -75,10 +76,9 @@ Zone coast::LighthouseEntrance() {
           CutScene{.name = "opendoor",
                    .needs = {"win_oflighthouse"},
                    .sound = "open_door",
-                   .play = Plays(DOOR, "anm_open_door"),
-                   .room = {OpenWay("grm_coast_lighthouse_ext"), Shown("spr_coast_lighthouseentrance_op"),
-                            Erase("coast_door")},
-                   .here = {LastFrame(DOOR)}},
+                   .clip = {DOOR, "anm_open_door"},
+                   .room = {OpenWay("grm_coast_lighthouse_ext"), Opaque("spr_coast_lighthouseentrance_op"),
+                            Erase("coast_door")}},
           EventRow{.event = "see_opendoor", .uses_up = true},
       }};
 }

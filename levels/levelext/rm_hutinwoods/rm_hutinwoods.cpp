@@ -13,27 +13,25 @@ Zone Door() {
           .rows = {
               PickRow{.item = "sharkamulet", .room = {Erase(Afar("doortohut_amulet"))}},
               UseRow{.item = "keytohut",
-                     .play = StandsIn("anm_doortohut_open", "DoAnim", {"anm_doortohut_hh"}),
+                     .clip = {"anm_doortohut_open", "DoAnim", {"anm_doortohut_hh"}},
                      .room = {OpenWay("grm_hutinwoods_hutroom_ext"), Erase("hutinwoods_door"),
-                              Put(Afar("doortohut_op"), {.alp = 1})},
-                     .here = {Erase("anm_doortohut_hh"), Put("anm_doortohut_open", {.alp = 1}),
-                              LastFrame("anm_doortohut_open")},
+                              Opaque(Afar("doortohut_op"))},
                      .then = [] { KeyTaskDone("into_hut_ext"); },
                      .refusal = {{"xx_door5", Plays("anm_doortohut_hh", "DoAnim")}}},
           }};
 }
 
 Zone Boulder() {
-  const std::string whole = "anm_boulder_hh", split = "anm_boulder_use_pick";
+  const std::string WHOLE = "anm_boulder_hh", SPLIT = "anm_boulder_use_pick";
   return {.name = "boulder",
           .frame = UNDER_FRAME,
           .rows = {
               PickRow{.item = "goldenbird", .room = {Erase(Afar("boulder_bird"))}},
               UseRow{.item = "pickaxe",
-                     .play = StandsIn(split, "DoAnim", {whole}),
-                     .room = {Erase(Afar("boulder_stone")), Put(Afar("boulder_stone2"), {.alp = 1})},
-                     .here = {Enable("spr_boulder_feather3"), Erase(whole), Put(split, {.alp = 1}), LastFrame(split)},
-                     .refusal = {{.play = Plays(whole, "DoAnim")}}},
+                     .clip = {SPLIT, "DoAnim", {WHOLE}},
+                     .room = {Erase(Afar("boulder_stone")), Opaque(Afar("boulder_stone2"))},
+                     .here = {Enable("spr_boulder_feather3")},
+                     .refusal = {{.play = Plays(WHOLE, "DoAnim")}}},
               PickRow{.item = "feather3", .counts_as = "feather", .room = {Erase(Afar("boulder_wing"))}},
               Coin{27},
           }};
@@ -65,7 +63,7 @@ Act CatchInVain() {
 }
 
 Zone Fireflies() {
-  const std::string place = "obj_fireflies_use_scoopnetforinsects";
+  const std::string PLACE = "obj_fireflies_use_scoopnetforinsects";
   return {
       .name = "fireflies",
       .frame = UNDER_FRAME,
@@ -73,22 +71,21 @@ Zone Fireflies() {
           Ambience{"hutinwoods_env"},
           Ambience{.sound = "insect_env", .until = "use_scoopnetforinsects"},
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
-          UseRow{.item = "cover", .play = LayCoverReady, .here = {Put(COVER, {.alp = 1})}},
+          UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}},
           UseRow{.item = "scoopnetforinsects",
                  .needs = {"use_cover"},
                  .play = Catch,
                  .room = {Erase("anm_hutinwoods_fireflies_fireflies", Afar("fireflies_bank"))},
-                 .here = {Erase(NET, SWARM, COVER, "anm_fireflies_use_cap"),
-                          Put("spr_fireflies_jaroffireflies", {.alp = 1})},
+                 .here = {Erase(NET, SWARM, COVER, "anm_fireflies_use_cap"), Opaque("spr_fireflies_jaroffireflies")},
                  .then = Takes("jaroffireflies"),
                  .refusal = {{"xx_fireflies", Plays("anm_fireflies_fireflies_click", "DoAnim")}}},
-          ReactionRow{"scoopnetforinsects", place, {.play = CatchInVain, .text_last = true}},
+          ReactionRow{"scoopnetforinsects", PLACE, {.play = CatchInVain, .text_last = true}},
           PickRow{.item = "jaroffireflies", .needs = {"use_scoopnetforinsects"}, .here = {Erase("obj_fireflies_bank")}},
       }};
 }
 
 Zone Raft() {
-  const std::string shut = "anm_raft_hh_box", open = "anm_raft_open_box";
+  const std::string SHUT = "anm_raft_hh_box", OPEN = "anm_raft_open_box";
   auto startle_spider = [] { PlayClip("anm_raft_spider_ran", "DoAnim"); };
   return {.name = "raft",
           .frame = UNDER_FRAME,
@@ -98,16 +95,16 @@ Zone Raft() {
                        .event = "clk_bag",
                        .sound = "get_box",
                        .play = Plays("anm_raft_bag", "DoAnim"),
-                       .room = {Put(Afar("raft_casket_op"), {.alp = 1}), Erase(Afar("raft_casket_bag"))},
-                       .here = {Enable("obj_raft_use_keymanfigurine"),
-                                Put({"anm_raft_hh_box", "anm_raft_open_bag"}, {.alp = 1}), Erase("anm_raft_bag")}},
+                       .room = {Opaque(Afar("raft_casket_op")), Erase(Afar("raft_casket_bag"))},
+                       .here = {Enable("obj_raft_use_keymanfigurine"), Opaque("anm_raft_hh_box", "anm_raft_open_bag"),
+                                Erase("anm_raft_bag")}},
               UseRow{.item = "keymanfigurine",
                      .needs = {"clk_bag"},
-                     .play = StandsIn(open, "DoAnim", {shut}),
+                     .clip = {OPEN, "DoAnim", {SHUT}},
                      .room = {Erase(Afar("raft_key")), Reveal("obj_hutinwoods_raft_open")},
-                     .here = {Offer("spr_raft_keytohut"), Erase(shut), Put(open, {.alp = 1}), LastFrame(open)},
+                     .here = {Offer("spr_raft_keytohut")},
                      .then = startle_spider,
-                     .refusal = {{"xx_metal_box1", Plays(shut, "DoAnim")}}},
+                     .refusal = {{"xx_metal_box1", Plays(SHUT, "DoAnim")}}},
               PickRow{.item = "keytohut", .room = {Erase(Afar("raft_cap"))}},
           }};
 }
@@ -127,10 +124,10 @@ Zone Hollow() {
                       .room = {Erase(Afar("hollow_medicine"))}},
               UseRow{.item = "jaroffireflies",
                      .play = LightHollow,
-                     .room = {Put("gho_hutinwoods_ofhollow", {.alp = 1}), Enable("gho_hutinwoods_ofhollow"),
+                     .room = {Opaque("gho_hutinwoods_ofhollow"), Enable("gho_hutinwoods_ofhollow"),
                               Erase(Afar("hollow_dark")), Reveal("hutinwoods_hollow_jar")},
                      .here = {Erase("anm_hollow_use_bank", "anm_hollow_back", "anm_hollow_back_1"),
-                              Put("anm_hollow_back_2", {.alp = 1})}},
+                              Opaque("anm_hollow_back_2")}},
           }};
 }
 
@@ -143,8 +140,8 @@ UseRow Figure(std::string item, const std::string& animal) {
   std::string coming = "anm_chest_anm_use_" + animal;
   return {.item = item,
           .play = StandsIn(coming, "anm_use_" + animal),
-          .room = {Put(Afar("chest_" + animal), {.alp = 1})},
-          .here = {Erase(coming), Put("spr_chest_hh_" + animal, {.alp = 1})},
+          .room = {Opaque(Afar("chest_" + animal))},
+          .here = {Erase(coming), Opaque("spr_chest_hh_" + animal)},
           .refusal = {{"xx_chest1", Plays(SHUT_LID, "anm_hh")}}};
 }
 
@@ -167,17 +164,16 @@ Zone Chest() {
               PiecesRow{.pieces = {Figure("goldenbird", "bird"), Figure("goldfish", "fish")},
                         .sound = "open_metal_smal2",
                         .play = UncoverRing,
-                        .room = {Enable(RING_GATE), Put(CHEST_GATE, {.active = false, .input = false}),
-                                 Erase(Afar("chest_plate"))},
-                        .here = {Erase(SHUT_LID, PLATE, "obj_chest_figures"), Put(LID, {.alp = 1})},
+                        .room = {Enable(RING_GATE), Disable(CHEST_GATE), Erase(Afar("chest_plate"))},
+                        .here = {Erase(SHUT_LID, PLATE, "obj_chest_figures"), Opaque(LID)},
                         .then = GoToRing},
               EventRow{.event = "win_ofchest_ext", .room = {Erase(RING_GATE), Enable(CHEST_GATE)}},
               CutScene{.name = "chest_open",
                        .needs = {"win_ofchest_ext"},
                        .sound = "chest_open1",
-                       .play = Plays(LID, "anm_open_box"),
-                       .room = {Erase("obj_hutinwoods_chest_shut"), Put(Afar("chest_open"), {.alp = 1})},
-                       .here = {LastFrame(LID), Enable("spr_chest_doctorsgripsack")}},
+                       .clip = {LID, "anm_open_box"},
+                       .room = {Erase("obj_hutinwoods_chest_shut"), Opaque(Afar("chest_open"))},
+                       .here = {Enable("spr_chest_doctorsgripsack")}},
               PickRow{.item = "doctorsgripsack", .needs = {"see_chest_open"}, .room = {Erase(Afar("chest_bag"))}},
           }};
 }
@@ -201,7 +197,6 @@ class HutInWoods : public TableRoom {
                 Raft(),
                 Hollow(),
                 Chest(),
-                EventRow{.event = "win_ofhollow", .room = {Erase("gho_hutinwoods_ofhollow")}},
                 Morph{"4_2"},
             }};
   }

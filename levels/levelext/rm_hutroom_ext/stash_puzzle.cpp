@@ -37,8 +37,7 @@ int StashPuzzle::Current() const { return Saved("tile").Int(); }
 
 void StashPuzzle::BindPieces() {
   for (int i = 1; i <= TILES; ++i) {
-    Hover(Front(i));
-    Set(Front(i), {.event_mdown = [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); }});
+    BindPiece(Front(i), [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); });
   }
 }
 

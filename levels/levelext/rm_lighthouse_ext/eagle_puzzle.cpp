@@ -12,8 +12,8 @@
 
 namespace {
 constexpr int CELLS = 5, PIECES = 4, FREE = 0;
-using Layout = std::array<int, CELLS>;  // the piece on each cell
-constexpr Layout START = {2, 4, 0, 1, 3}, SOLVED = {3, 1, 0, 2, 4};
+using Layout = std::vector<int>;  // the piece on each cell
+const Layout START = {2, 4, 0, 1, 3}, SOLVED = {3, 1, 0, 2, 4};
 constexpr Point SPOTS[CELLS] = {{-87, -90}, {87, -90}, {0, 0}, {-87, 90}, {87, 90}};
 
 std::string Piece(int piece) { return "obj_eagle_mmg_item_" + std::to_string(piece); }
@@ -24,23 +24,8 @@ int CellOf(const Layout& layout, int piece) {
 // All are, but for the corners that face each other across the middle.
 bool AreJoined(int one, int other) { return one + other != CELLS - 1; }
 
-Layout Read(const Value& items) {
-  Layout layout;
-  for (int cell = 0; cell < CELLS; ++cell) layout[cell] = items.At(cell).Int();
-  return layout;
-}
-
-Value Written(const Layout& layout) {
-  Value items = Value::List(CELLS, FREE);
-  std::ranges::copy(layout, items.ItemsToChange().begin());
-  return items;
-}
-
 void Lay(const Layout& layout) {
-  for (int piece = 1; piece <= PIECES; ++piece) {
-    Point spot = SPOTS[CellOf(layout, piece)];
-    Set(Piece(piece), {.pos_x = spot.x, .pos_y = spot.y});
-  }
+  for (int piece = 1; piece <= PIECES; ++piece) SetPosition(Piece(piece), SPOTS[CellOf(layout, piece)]);
 }
 
 void Light(const Layout& layout) {
@@ -55,9 +40,7 @@ void Light(const Layout& layout) {
 }
 }  // namespace
 
-SavedFields EaglePuzzle::Fields() const { return {{"items", Written(START), ListOf(CELLS, Whole(FREE, PIECES))}}; }
-
-bool EaglePuzzle::FitsTogether() const { return std::ranges::is_permutation(Read(Saved("items")), START); }
+SavedFields EaglePuzzle::Fields() const { return {Arrangement("items", AsList(START))}; }
 
 void EaglePuzzle::BindPieces() {
   for (int piece = 1; piece <= PIECES; ++piece) {
@@ -67,12 +50,12 @@ void EaglePuzzle::BindPieces() {
 }
 
 void EaglePuzzle::ShowState() {
-  Lay(Read(Saved("items")));
-  Light(Read(Saved("items")));
+  Lay(NumbersIn(Saved("items")));
+  Light(NumbersIn(Saved("items")));
 }
 
 Act EaglePuzzle::Slide(int piece) {
-  Layout layout = Read(Saved("items"));
+  Layout layout = NumbersIn(Saved("items"));
   int from = CellOf(layout, piece), to = CellOf(layout, FREE);
   if (!AreJoined(from, to)) co_return;
   Locked input;
@@ -81,7 +64,7 @@ Act EaglePuzzle::Slide(int piece) {
   std::swap(layout[from], layout[to]);
   Light(layout);
   if (layout == SOLVED) co_await Win();
-  else Save("items", Written(layout));
+  else Save("items", AsList(layout));
 }
 
 Act EaglePuzzle::Solve() {

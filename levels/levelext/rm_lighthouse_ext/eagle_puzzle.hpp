@@ -9,7 +9,6 @@ class EaglePuzzle : public Puzzle {
 
  private:
   SavedFields Fields() const override;
-  bool FitsTogether() const override;
   void BindPieces() override;
   void ShowState() override;
   Act Solve() override;

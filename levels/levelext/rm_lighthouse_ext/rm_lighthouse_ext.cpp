@@ -13,17 +13,15 @@ UseRow Shell(const std::string& number) {
   std::string shell = "shell_" + number;
   return {.item = "shellamulet" + number,
           .sound = "use_shellamulet1_lighthouse_ext",
-          .play = Plays("anm_barsinwall_" + shell, "anm_" + shell),
-          .room = {Reveal(Afar("barsinwall_" + shell))},
-          .here = {LastFrame("anm_barsinwall_" + shell)}};
+          .clip = {"anm_barsinwall_" + shell, "anm_" + shell},
+          .room = {Reveal(Afar("barsinwall_" + shell))}};
 }
 
 UseRow Swimmer(const std::string& kind, const std::string& clip, const std::string& from_afar) {
   return {.item = kind + "amulet",
           .sound = "use_sharkamulet_lighthouse_ext",
-          .play = Plays("anm_barsinwall_" + clip, "anm_" + clip),
+          .clip = {"anm_barsinwall_" + clip, "anm_" + clip},
           .room = {Reveal(Afar(from_afar))},
-          .here = {LastFrame("anm_barsinwall_" + clip)},
           .refusal = {{.sound = "xx_lattice",
                        .play = Plays("anm_barsinwall_down_hh", "anm_down_hh"),
                        .text = "bbt_barsinwall_use_" + kind + "amulet1"}}};
@@ -54,11 +52,10 @@ Zone BarredNiche() {
           PiecesRow{.pieces = {Swimmer("shark", "shark", "barsinwall_fish"),
                                Swimmer("jellyfish", "jelly", "barsinwall_jellyfish")},
                     .sound = "open_lattice1",
-                    .play = StandsIn("anm_barsinwall_down", "anm_down_open", {"anm_barsinwall_down_hh"}),
+                    .clip = {"anm_barsinwall_down", "anm_down_open", {"anm_barsinwall_down_hh"}},
                     .room = {Erase(Afar("barsinwall_lattice"), Afar("barsinwall_fish"), Afar("barsinwall_jellyfish")),
                              Reveal(Afar("barsinwall_lower_open"))},
-                    .here = {Enable("spr_barsinwall_scoopnetforinsects"), Reveal("anm_barsinwall_down"),
-                             LastFrame("anm_barsinwall_down"), Erase("anm_barsinwall_down_hh")}},
+                    .here = {Enable("spr_barsinwall_scoopnetforinsects")}},
           PickRow{.item = "scoopnetforinsects", .room = {Erase(Afar("barsinwall_net"))}},
       }};
 }
@@ -70,15 +67,14 @@ Zone LoosePlanks() {
               ClickRow{.name = "carpet",
                        .event = "clk_carpet",
                        .sound = "clk_carpet",
-                       .play = Plays("anm_planks_carpet", "DoAnim"),
+                       .clip = {"anm_planks_carpet", "DoAnim"},
                        .room = {Erase(Afar("planks_carpet")), Reveal(Afar("planks_carpet2"))},
-                       .here = {LastFrame("anm_planks_carpet"), Enable("obj_planks_use_crowbar")}},
+                       .here = {Enable("obj_planks_use_crowbar")}},
               UseRow{.item = "crowbar",
                      .needs = {"clk_carpet"},
-                     .play = StandsIn("anm_planks_scrap", "DoAnim", {"anm_planks_scrap_hh"}),
+                     .clip = {"anm_planks_scrap", "DoAnim", {"anm_planks_scrap_hh"}},
                      .room = {Erase(Afar("planks_board")), Reveal(Afar("planks_op_board"))},
-                     .here = {Enable("spr_planks_shellamulet2"), Reveal("anm_planks_scrap"),
-                              LastFrame("anm_planks_scrap"), Erase("anm_planks_scrap_hh")},
+                     .here = {Enable("spr_planks_shellamulet2")},
                      .refusal = {{"xx_board", Plays("anm_planks_scrap_hh", "DoAnim")}}},
               PickRow{.item = "shellamulet2", .room = {Erase(Afar("planks_amulet_shell"))}},
           }};
@@ -102,10 +98,9 @@ Zone MetalEagle() {
               PickRow{.item = "coin", .room = {Erase(Afar("eagle_gold"))}},
               UseRow{.item = "clamp",
                      .event = "use_clamp1",
-                     .play = Plays(CLAW, "anm_jelly_open"),
+                     .clip = {CLAW, "anm_jelly_open"},
                      .everywhere = {Unless("use_clamp2", {Give("clamp", "spr_eagle_clamp")})},
-                     .here = {Enable("spr_eagle_jellyfishamulet"), LastFrame(CLAW, "anm_jelly_open"),
-                              Erase("spr_eagle_clamp")},
+                     .here = {Enable("spr_eagle_jellyfishamulet"), Erase("spr_eagle_clamp")},
                      .refusal = {{"xx_metal_creak", Plays(CLAW, "anm_jelly_hh")}}},
               PickRow{.item = "jellyfishamulet", .room = {Erase(Afar("eagle_jelly"))}},
               UseRow{.item = "feather",
@@ -126,12 +121,6 @@ Zone MetalEagle() {
                         .here = {Enable("spr_eagle_sailorbadge"), LastFrame("anm_eagle_mmg"), Erase("obj_eagle_mmg")}},
               PickRow{.item = "sailorbadge", .room = {Erase(Afar("eagle_big_amulet"))}},
           }};
-}
-
-Act Snap() {
-  Swap(BREATHING, SNAPPING);
-  co_await Clip(SNAPPING, "DoAnim");
-  Swap(SNAPPING, BREATHING);
 }
 
 PickRow Feather(const std::string& number) {
@@ -155,7 +144,9 @@ Zone BitingPlant() {
                  .here = {Erase("anm_plant_use_tweezers", "spr_plant_clamp", SNAPPING, "spr_plant_plant_feather2_3"),
                           Reveal(BREATHING), Offer("spr_plant_feather2")},
                  .then = Takes("feather2"),
-                 .refusal = {{.sound = "xx_flower", .play = Snap, .text = "bbt_plant_use_tweezers"}}},
+                 .refusal = {{.sound = "xx_flower",
+                              .play = CutsIn(SNAPPING, "DoAnim", BREATHING),
+                              .text = "bbt_plant_use_tweezers"}}},
           Feather("2"),
       }};
 }
@@ -164,7 +155,7 @@ class OldLighthouse : public TableRoom {
   RoomTable Table() override {
     return {.from = "coast",
             .music = "tention1_mus",
-            .rows = {Ambience{.sound = "lighthouse_env"}, BarredNiche(), LoosePlanks(), MetalEagle(), BitingPlant(),
+            .rows = {Ambience{"lighthouse_env"}, BarredNiche(), LoosePlanks(), MetalEagle(), BitingPlant(),
                      Keepsake{"4_2"}, Morph{"4_5"}}};
   }
 };

@@ -7,9 +7,9 @@ PickRow HalfOfTheSun(std::string number, std::string from_afar) {
   const std::string WHOLE = "assets/levels/levelext/rm_piratesettlement/saloondoor_board/inv_symboloflight_all";
   return {.item = "symboloflight" + number,
           .counts_as = "symboloflight",
-          .everywhere = {IfAllDone({"get_symboloflight1", "get_symboloflight2"},
-                                   {[WHOLE] { Set("inv_symboloflight", {.res = WHOLE}); },
-                                    Put("txt_inv_symboloflight_count", {.visible = false})})},
+          .everywhere = {IfAllDone(
+              {"get_symboloflight1", "get_symboloflight2"},
+              {[WHOLE] { Set("inv_symboloflight", {.res = WHOLE}); }, Conceal("txt_inv_symboloflight_count")})},
           .room = {Erase(Afar(from_afar))}};
 }
 

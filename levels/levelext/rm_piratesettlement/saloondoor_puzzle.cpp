@@ -18,7 +18,7 @@ const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_mmg_arr
 
 struct Cell {
   Point spot;
-  int neighbors[DIRECTIONS];  // down, right, up, left; 0 for none
+  int neighbours[DIRECTIONS];  // down, right, up, left; 0 for none
 };
 constexpr Cell CELL[CELLS + 1] = {
     {},
@@ -40,17 +40,7 @@ std::string Arrow(int direction) {
 void Glide(int chip, int cell) { Animate(Chip(chip), Key::pos_xy, {{GLIDE, CELL[cell].spot, EASE_BOTH}}); }
 }  // namespace
 
-SavedFields SaloonDoorPuzzle::Fields() const {
-  Value first = Value::List(CELLS, 0);
-  std::ranges::copy(START, first.ItemsToChange().begin());
-  return {{"state", first, ListOf(CELLS, Whole(0, CHIPS))}};
-}
-
-bool SaloonDoorPuzzle::FitsTogether() const {
-  std::vector<int> saved;
-  for (int cell = 1; cell <= CELLS; ++cell) saved.push_back(ChipIn(cell));
-  return std::ranges::is_permutation(saved, START);
-}
+SavedFields SaloonDoorPuzzle::Fields() const { return {Arrangement("state", AsList(START))}; }
 
 int SaloonDoorPuzzle::ChipIn(int cell) const { return Saved("state").At(cell - 1).Int(); }
 int SaloonDoorPuzzle::CellOf(int chip) const {
@@ -61,15 +51,16 @@ int SaloonDoorPuzzle::CellOf(int chip) const {
 
 void SaloonDoorPuzzle::BindPieces() {
   for (int chip = 1; chip <= CHIPS; ++chip) {
-    Hover(Chip(chip), "spr_saloondoor_mmg_chip_light" + std::to_string(chip));
-    Set(Chip(chip), {.event_mdown = [this, chip] {
+    BindPiece(
+        Chip(chip),
+        [this, chip] {
           PlayAudio("sfx", "ins_chip");
           Select(chip == chip_ ? 0 : chip);
-        }});
+        },
+        "spr_saloondoor_mmg_chip_light" + std::to_string(chip));
   }
   for (int direction = 0; direction < DIRECTIONS; ++direction) {
-    Hover(Arrow(direction));
-    Set(Arrow(direction), {.event_mdown = [this, direction] { Slide(direction); }});
+    BindPiece(Arrow(direction), [this, direction] { Slide(direction); });
   }
 }
 
@@ -82,10 +73,7 @@ Act SaloonDoorPuzzle::Unfold() {
 }
 
 void SaloonDoorPuzzle::ShowState() {
-  for (int chip = 1; chip <= CHIPS; ++chip) {
-    Point spot = CELL[CellOf(chip)].spot;
-    Set(Chip(chip), {.pos_x = spot.x, .pos_y = spot.y});
-  }
+  for (int chip = 1; chip <= CHIPS; ++chip) SetPosition(Chip(chip), CELL[CellOf(chip)].spot);
   Select(0);
 }
 
@@ -94,16 +82,16 @@ void SaloonDoorPuzzle::Select(int chip) {
   Set(ARROWS, {.visible = chip != 0, .input = chip != 0});
   if (!chip) return;
   const Cell& cell = CELL[CellOf(chip)];
-  Set(ARROWS, {.pos_x = cell.spot.x, .pos_y = cell.spot.y});
+  SetPosition(ARROWS, cell.spot);
   for (int direction = 0; direction < DIRECTIONS; ++direction) {
-    bool free = cell.neighbors[direction] && !ChipIn(cell.neighbors[direction]);
+    bool free = cell.neighbours[direction] && !ChipIn(cell.neighbours[direction]);
     Set(Arrow(direction), {.visible = free, .input = free});
   }
 }
 
 Act SaloonDoorPuzzle::Slide(int direction) {
   Locked input;
-  int chip = chip_, from = CellOf(chip), to = CELL[from].neighbors[direction];
+  int chip = chip_, from = CellOf(chip), to = CELL[from].neighbours[direction];
   Select(0);
   PlayAudio("sfx", "chip_replace1");
   co_await Moved(Chip(chip), Key::pos_xy, At{GLIDE, CELL[to].spot, EASE_BOTH});

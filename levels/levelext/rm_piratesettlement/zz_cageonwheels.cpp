@@ -28,10 +28,9 @@ Zone settlement::CageOnWheels() {
                        .here = {Enable("obj_cageonwheels_use_birdsymbol"), Erase(PAPERS, MORE_PAPERS)}},
               UseRow{.item = "birdsymbol",
                      .needs = {"clk_papers"},
-                     .play = StandsIn(OPENING, "DoAnim", {LID}),
+                     .clip = {OPENING, "DoAnim", {LID}},
                      .room = {Reveal(Afar("cageonwheels_op")), Erase(Afar("cageonwheels_shut"))},
-                     .here = {Enable("spr_cageonwheels_seahorse"), Put(OPENING, {.alp = 1}), LastFrame(OPENING),
-                              Erase(LID)},
+                     .here = {Enable("spr_cageonwheels_seahorse")},
                      .refusal = {{"xx_wood_hatch", Plays(LID, "DoAnim")}}},
               PickRow{"seahorse"},
           }};

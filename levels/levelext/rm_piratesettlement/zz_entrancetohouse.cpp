@@ -6,14 +6,11 @@ Zone settlement::EntranceToHouse() {
   return {.name = "entrancetohouse",
           .rows = {
               PickRow{.item = "smallaxe", .room = {Erase(Afar("entrancetohouse_axe"))}},
-              PickRow{.item = "seakingbox",
-                      .everywhere = {Put("inv_seakingbox", {.drag = false})},
-                      .room = {Erase(Afar("entrancetohouse_box"))}},
+              PickRow{.item = "seakingbox", .room = {Erase(Afar("entrancetohouse_box"))}},
               UseRow{.item = "captainsignet",
-                     .play = StandsIn(OPENING, "DoAnim", {DOOR}),
+                     .clip = {OPENING, "DoAnim", {DOOR}},
                      .room = {OpenWay("grm_piratesettlement_redbeardhouse"), Reveal(Afar("entrancetohouse_op")),
                               Erase(Afar("entrancetohouse_shut"))},
-                     .here = {Reveal(OPENING), LastFrame(OPENING), Erase(DOOR)},
                      .refusal = {{"xx_metal_slide_med1", Plays(DOOR, "DoAnim")}}},
           }};
 }

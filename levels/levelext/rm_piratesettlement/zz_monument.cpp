@@ -24,7 +24,7 @@ Zone settlement::Monument() {
                      .fits = {"spr_monument_head", FROM, 0.6},
                      .play = Plays(LEFT, "open"),
                      .room = {Reveal(Afar("monument_head")), Erase(Afar("monument_cover2"))},
-                     .here = {Enable("spr_monument_boatswainbadge"), Enable("spr_monument_northsymbol"), Erase(LEFT)},
+                     .here = {Enable("spr_monument_boatswainbadge", "spr_monument_northsymbol"), Erase(LEFT)},
                      .refusal = Grinds(LEFT)},
               PickRow{.item = "boatswainbadge", .room = {Erase(Afar("monument_anchor"))}},
               PickRow{.item = "northsymbol", .everywhere = {Plus("compass")}, .room = {Erase(Afar("monument_north"))}},

@@ -33,9 +33,9 @@ Zone settlement::Roots() {
               PickRow{.item = "stoneparrotpiece2", .room = {Erase(Afar("roots_zz_stoneparrotpiece2"))}},
               UseRow{.item = "crab",
                      .needs = {"use_smallaxe"},
-                     .play = StandsIn(OPENING, "DoAnim", {CAP}),
+                     .clip = {OPENING, "DoAnim", {CAP}},
                      .room = {Erase(Afar("roots_cover"))},
-                     .here = {Enable("spr_roots_curvedelement2"), Reveal(OPENING), LastFrame(OPENING), Erase(CAP)},
+                     .here = {Enable("spr_roots_curvedelement2")},
                      .refusal = {{"xx_chest1", Plays(CAP, "DoAnim")}}},
               PickRow{.item = "curvedelement2", .room = {Erase(Afar("roots_zz_curvedelement2"))}},
           }};

@@ -19,7 +19,7 @@ void GetPiece(int piece) {
 }
 }  // namespace
 
-SavedFields PortraitPuzzle::Fields() const { return {{"state", Value::List(PIECES, false), ListOf(PIECES, Flag())}}; }
+SavedFields PortraitPuzzle::Fields() const { return {Flags("state", PIECES)}; }
 
 // A whole face would leave no move to win with.
 bool PortraitPuzzle::FitsTogether() const { return !IsWhole(Saved("state")); }

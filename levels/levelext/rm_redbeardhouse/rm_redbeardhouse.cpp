@@ -9,11 +9,6 @@ namespace redbeardhouse {
 namespace {
 const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked";
 
-Act PressEmblemIn() {
-  Animate("spr_camera_amulet", Key::alp, {{0, 0}, {0.3, 1}});
-  co_await Moved("spr_camera_amulet", Key::scale_xy, At{0, 1.1}, At{0.6, 1});
-}
-
 Zone Cell() {
   return {.name = "camera",
           .frame = NOT_FRAME,
@@ -21,9 +16,9 @@ Zone Cell() {
           .rows = {
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
-                     .play = PressEmblemIn,
+                     .fits = {.picture = "spr_camera_amulet", .seconds = 0.6, .scale = 1.1},
                      .room = {Reveal("house_emblem")},
-                     .here = {Put("spr_camera_amulet", {.alp = 1})},
+
                      .then = CloseSubRoomAll,
                      .refusal = {{"xx_lattice2", Plays("anm_camera_lattice", "lattice")}}},
           }};
@@ -37,9 +32,8 @@ Zone CaptainsTable() {
           .rows = {
               PickRow{.item = "heraldiclion", .room = {Erase(Afar("zz_table_ext_heraldiclion"))}},
               UseRow{.item = "banditsymbol",
-                     .play = Plays(BOX, "box_open"),
+                     .clip = {BOX, "box_open"},
                      .room = {Enable("gho_redbeardhouse_ofcaptain"), Reveal(Afar("ho_op_box")), Erase("house_box")},
-                     .here = {LastFrame(BOX, "box_open")},
                      .refusal = {{"xx_drawer1", Plays(BOX, "box_hh")}}},
               Note{"paper"},
           }};
@@ -48,13 +42,9 @@ Zone CaptainsTable() {
 Zone Shield() {
   const std::string SHUT = "anm_shield_xx", OPEN = "anm_shield_op", SERPENT = "anm_shield_amulet1",
                     LION = "anm_shield_amulet2";
-  const Refusal rattles{"xx_shield1", Plays(SHUT, "DoAnim")};
+  const Refusal RATTLES{"xx_shield1", Plays(SHUT, "DoAnim")};
   auto beast = [&](std::string item, std::string animation, std::string afar) {
-    return UseRow{.item = item,
-                  .play = Plays(animation, "DoAnim"),
-                  .room = {Reveal(Afar(afar))},
-                  .here = {LastFrame(animation)},
-                  .refusal = rattles};
+    return UseRow{.item = item, .clip = {animation, "DoAnim"}, .room = {Reveal(Afar(afar))}, .refusal = RATTLES};
   };
   return {.name = "shield",
           .rows = {
@@ -62,11 +52,10 @@ Zone Shield() {
               PiecesRow{.pieces = {beast("heraldicserpent", SERPENT, "zz_shield_amulet_1"),
                                    beast("heraldiclion", LION, "zz_shield_amulet_2")},
                         .sound = "shield_slide",
-                        .play = StandsIn(OPEN, "DoAnim", {SHUT, SERPENT, LION}),
+                        .clip = {OPEN, "DoAnim", {SHUT, SERPENT, LION}},
                         .room = {Erase(Afar("zz_shield_shield1")), Reveal(Afar("zz_shield_shield2"))},
-                        .here = {Enable("spr_shield_pieces"), Enable("spr_shield_collect"), Reveal(OPEN),
-                                 LastFrame(OPEN), Erase(SHUT, SERPENT, LION, "obj_shield_xx")}},
-              RemarkRow{"obj_shield_xx", rattles},
+                        .here = {Enable("spr_shield_pieces", "spr_shield_collect"), Erase("obj_shield_xx")}},
+              RemarkRow{"obj_shield_xx", RATTLES},
               PickRow{.item = "pieces", .room = {Erase(Afar("zz_shield_object"))}},
               Coin{32, Afar("zz_shield_collect")},
           }};
@@ -81,9 +70,9 @@ struct Captives {
              }});
   }
   void Bind(Place& place) const {
-    const State silent = IfAllDone({"see_locked", "see_returnvillain"}, {Erase(ILVESA)});
-    place.Add({EventRow{.event = "see_locked", .room = {Erase(CAPTIVES), silent}, .hint = ILVESA},
-               EventRow{.event = "see_returnvillain", .room = {silent}}});
+    const State SILENT = IfAllDone({"see_locked", "see_returnvillain"}, {Erase(ILVESA)});
+    place.Add({EventRow{.event = "see_locked", .room = {Erase(CAPTIVES), SILENT}, .hint = ILVESA},
+               EventRow{.event = "see_returnvillain", .room = {SILENT}}});
     Set({CAPTIVES, ILVESA}, {.event_mdown = Ask});
     CursorOver(ILVESA, CURSOR_DIALOG_CHARACTER);
   }
@@ -95,37 +84,35 @@ void BarTheWayBack() {
 
 class House : public TableRoom {
   RoomTable Table() override {
-    return {
-        .from = "piratesettlement",
-        .music = "danger_moment_1_mus",
-        .rows = {
-            Ambience{.sound = "redbeardhouse_env"},
-            Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
-            Captives{},
-            Shield(),
-            CaptainsTable(),
-            Portrait(),
-            Safe(),
-            Cell(),
-            EventRow{.event = "win_ofcaptain",
-                     .room = {Erase("gho_redbeardhouse_ofcaptain", Afar("ho_object")), Reveal(Afar("ho_op"))}},
-            CutScene{
-                .name = "returnvillain",
-                .needs = {"use_prisonersemblem"},
-                .watch = Watches({.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
-                .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
-                         Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
-                         Put("grm_redbeardhouse_piratesettlement", {.active = false, .input = false}), BarTheWayBack},
-                .music = "danger_moment_2_mus"},
-            UseRow{.item = "rapier",
-                   .event = "use_rapier2",
-                   .needs = {"see_returnvillain"},
-                   .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
-                   .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                   .then = [] { GotoRoom("mg_fightwithpirate"); }},
-            Morph{"4_8"},
-            Keepsake{"4_3"},
-        }};
+    return {.from = "piratesettlement",
+            .music = "danger_moment_1_mus",
+            .rows = {
+                Ambience{"redbeardhouse_env"},
+                Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
+                Captives{},
+                Shield(),
+                CaptainsTable(),
+                Portrait(),
+                Safe(),
+                Cell(),
+                EventRow{.event = "win_ofcaptain", .room = {Erase(Afar("ho_object")), Reveal(Afar("ho_op"))}},
+                CutScene{.name = "returnvillain",
+                         .needs = {"use_prisonersemblem"},
+                         .watch = Watches(
+                             {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
+                         .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
+                                  Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
+                                  Disable("grm_redbeardhouse_piratesettlement"), BarTheWayBack},
+                         .music = "danger_moment_2_mus"},
+                UseRow{.item = "rapier",
+                       .event = "use_rapier2",
+                       .needs = {"see_returnvillain"},
+                       .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
+                       .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
+                       .then = [] { GotoRoom("mg_fightwithpirate"); }},
+                Morph{"4_8"},
+                Keepsake{"4_3"},
+            }};
   }
 };
 const ModuleClass<House> room("levels/levelext/rm_redbeardhouse/rm_redbeardhouse");

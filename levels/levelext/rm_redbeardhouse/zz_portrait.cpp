@@ -17,30 +17,26 @@ Act Rattle() {
 }  // namespace
 
 Zone redbeardhouse::Portrait() {
-  const Refusal rattles{"xx_wood_frame", Rattle};
+  const Refusal RATTLES{"xx_wood_frame", Rattle};
   return {.name = "portrait",
           .rows = {
-              PickRow{.item = "buckle"},
+              PickRow{"buckle"},
               UseRow{.item = "glue",
                      .play = Plays(GLUE, "glue"),
-                     .here = {Enable("obj_portrait_use_brush"), Put(BRUSH, {.alp = 1}), Erase(GLUE)}},
-              UseRow{.item = "brush",
-                     .needs = {"use_glue"},
-                     .play = Plays(BRUSH, "brush"),
-                     .here = {LastFrame(BRUSH)},
-                     .refusal = rattles},
+                     .here = {Enable("obj_portrait_use_brush"), Opaque(BRUSH), Erase(GLUE)}},
+              UseRow{.item = "brush", .needs = {"use_glue"}, .clip = {BRUSH, "brush"}, .refusal = RATTLES},
               UseRow{.item = "pieces",
                      .fits = {SHELF, {0, -70}, 0.7},
                      .room = {Reveal(Afar("zz_portrait_part"))},
                      .here = {Put(SHELF, {.input = true})},
-                     .refusal = rattles},
+                     .refusal = RATTLES},
               PuzzleRow{.puzzle = std::make_shared<PortraitPuzzle>(),
                         .needs = {"use_brush", "use_pieces"},
                         .hint = "obj_portrait_mmg",
                         .room = {Erase(Afar("zz_portrait_part"), Afar("zz_portrait_picture")),
                                  Reveal(Afar("zz_portrait_op"))},
-                        .here = {Erase(FRAME, SHELF, "obj_portrait_pieces_used", BRUSH), Put(SWING, {.alp = 1}),
+                        .here = {Erase(FRAME, SHELF, "obj_portrait_pieces_used", BRUSH), Opaque(SWING),
                                  LastFrame(SWING, "open"), Enable("spr_portrait_safecode")}},
-              PickRow{.item = "safecode"},
+              PickRow{"safecode"},
           }};
 }

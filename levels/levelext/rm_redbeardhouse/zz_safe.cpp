@@ -38,22 +38,22 @@ struct Buttons {
 }  // namespace
 
 Zone redbeardhouse::Safe() {
-  const Refusal rattles{"xx_cabinet_door3", Plays(DOOR, "hh")};
-  const State ready = IfAllDone({"use_safepart", "use_safecode"}, {Put(ON_DOOR, {.input = true})});
+  const Refusal RATTLES{"xx_cabinet_door3", Plays(DOOR, "hh")};
+  const State READY = IfAllDone({"use_safepart", "use_safecode"}, {Put(ON_DOOR, {.input = true})});
   return {.name = "safe",
           .rows = {
               PickRow{.item = "glassmug", .room = {Erase(Afar("zz_safe_cup"))}},
               UseRow{.item = "safepart",
                      .fits = {Button(4), {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_button"))},
-                     .here = {ready},
-                     .refusal = rattles},
+                     .here = {READY},
+                     .refusal = RATTLES},
               UseRow{.item = "safecode",
                      .fits = {"spr_safe_note", {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_note"))},
-                     .here = {ready},
-                     .refusal = rattles},
-              RemarkRow{"obj_safe_clk_door", rattles},
+                     .here = {READY},
+                     .refusal = RATTLES},
+              RemarkRow{"obj_safe_clk_door", RATTLES},
               Buttons{},
               EventRow{.event = OPENED,
                        .room = {Erase(Afar("zz_safe_closed")), Reveal(Afar("zz_safe_op"))},

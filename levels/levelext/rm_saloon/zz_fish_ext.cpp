@@ -2,7 +2,8 @@
 #include "levels/levelext/rm_saloon/saloon_zones.hpp"
 
 namespace {
-const std::string AFAR = "spr_saloon_fish_ext_", SHUT = "anm_fish_ext_hh", OPEN = "anm_fish_ext_open_fish";
+const std::string SHUT = "anm_fish_ext_hh", OPEN = "anm_fish_ext_open_fish";
+std::string Afar(const std::string& part) { return "spr_saloon_fish_ext_" + part; }
 std::vector<std::string> Fins() { return Numbered("anm_fish_ext_use_fin", 3); }
 
 Act FitFins() {
@@ -18,7 +19,7 @@ Act FitFins() {
 void ShowOpen() {
   std::vector<std::string> parts = Fins();
   parts.push_back(OPEN);
-  for (auto& part : parts) Apply({Put(part, {.alp = 1}), LastFrame(part)});
+  for (auto& part : parts) Apply({Opaque(part), LastFrame(part)});
 }
 }  // namespace
 
@@ -27,13 +28,13 @@ Zone saloon::Fish() {
           .frame = UNDER_FRAME,
           .rows = {
               Coin{.number = 31, .object = "spr_fish_ext_collect2"},
-              PickRow{.item = "cutters", .room = {Erase(AFAR + "nippers")}},
+              PickRow{.item = "cutters", .room = {Erase(Afar("nippers"))}},
               UseRow{.item = "fin3",
                      .needs = {"get_fin1", "win_saloonkeepercabinet", "get_fin3"},
                      .play = FitFins,
-                     .room = {Put("obj_saloon_fish_ext_parts", {.alp = 1}), Erase(AFAR + "head")},
+                     .room = {Opaque("obj_saloon_fish_ext_parts"), Erase(Afar("head"))},
                      .here = {Erase(SHUT), ShowOpen, Offer("spr_fish_ext_skate")},
                      .refusal = {{"xx_fish", Plays(SHUT, "DoAnim")}}},
-              PickRow{.item = "skate"},
+              PickRow{"skate"},
           }};
 }

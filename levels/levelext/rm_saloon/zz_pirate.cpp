@@ -3,8 +3,8 @@
 #include "platform/platform.hpp"
 
 namespace {
-const std::string AFAR = "spr_saloon_pirate_", BAG = "anm_pirate_bag", DOZING = "anm_pirate_pirate_wakeup",
-                  MANDOLIN = "spr_pirate_mandolin";
+const std::string BAG = "anm_pirate_bag", DOZING = "anm_pirate_pirate_wakeup", MANDOLIN = "spr_pirate_mandolin";
+std::string Afar(const std::string& part) { return "spr_saloon_pirate_" + part; }
 
 Act PullRapier() {
   Animate("spr_pirate_rapier", Key::pos_xy, {{0, 0}, {0.5, Point{-80, -220}}}, {.relative = true});
@@ -17,20 +17,20 @@ Zone saloon::Pirate() {
           .frame = UNDER_FRAME,
           .rows = {
               Ambience{"pirate_env"},
-              PickRow{.item = "rapier", .sound = "get_rapier", .play = PullRapier, .room = {Erase(AFAR + "rapir")}},
+              PickRow{.item = "rapier", .sound = "get_rapier", .play = PullRapier, .room = {Erase(Afar("rapir"))}},
               ClickRow{.name = "hit",
                        .area = MANDOLIN,
                        .sound = "hit_pirate",
                        .play = StandsIn(DOZING, "hit", {MANDOLIN}),
-                       .room = {Erase(AFAR + "mandala")},
+                       .room = {Erase(Afar("mandala"))},
                        .here = {Erase(DOZING), Reveal("anm_pirate_pirate_static"), Enable("obj_pirate_use_buckle")},
                        .uses_up = false},
               UseRow{.item = "buckle",
                      .needs = {"clk_pirate_hit"},
-                     .play = Plays(BAG, "open_bag"),
-                     .room = {Erase(AFAR + "closed"), Reveal(AFAR + "open")},
-                     .here = {LastFrame(BAG, "open_bag"), Offer("spr_pirate_crab")},
+                     .clip = {BAG, "open_bag"},
+                     .room = {Erase(Afar("closed")), Reveal(Afar("open"))},
+                     .here = {Offer("spr_pirate_crab")},
                      .refusal = {{"xx_bag1", Plays(BAG, "hh_bag")}}},
-              PickRow{.item = "crab", .room = {Erase(AFAR + "crab")}},
+              PickRow{.item = "crab", .room = {Erase(Afar("crab"))}},
           }};
 }

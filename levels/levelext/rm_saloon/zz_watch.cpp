@@ -2,12 +2,12 @@
 #include "levels/levelext/rm_saloon/saloon_zones.hpp"
 
 namespace {
-const std::string AFAR = "spr_saloon_watch_", COVER = "anm_watch_cover", GATE = "gzz_saloon_watch",
-                  WORKS_GATE = "gmg_saloon_ofwatch";
+const std::string COVER = "anm_watch_cover", GATE = "gzz_saloon_watch", WORKS_GATE = "gmg_saloon_ofwatch";
+std::string Afar(const std::string& part) { return "spr_saloon_watch_" + part; }
 
 UseRow Swimmer(std::string item, std::string clip, std::string from_afar) {
   std::string inlay = "anm_watch_use_" + item;
-  return {.item = item, .play = Plays(inlay, clip), .room = {Reveal(AFAR + from_afar)}, .here = {LastFrame(inlay)}};
+  return {.item = item, .clip = {inlay, clip}, .room = {Reveal(Afar(from_afar))}};
 }
 
 void OpenWorks() {
@@ -22,22 +22,22 @@ Zone saloon::GreatClock() {
       .frame = NOT_FRAME,
       .button = {{-110, -180}},
       .rows = {
-          PickRow{.item = "westsymbol", .everywhere = {Plus("compass")}, .room = {Erase(AFAR + "west")}},
+          PickRow{.item = "westsymbol", .everywhere = {Plus("compass")}, .room = {Erase(Afar("west"))}},
           PiecesRow{.pieces = {Swimmer("seahorse", "anm_horse", "amulet_2"), Swimmer("skate", "anm_ramp", "amulet_1")},
-                    .room = {Unless("win_ofwatch", {Put(GATE, {.active = false, .input = false}), Enable(WORKS_GATE)})},
+                    .room = {Unless("win_ofwatch", {Disable(GATE), Enable(WORKS_GATE)})},
                     .then = OpenWorks,
                     .refusal = {{"xx_wood_touch1", Plays(COVER, "anm_close_xx")}},
                     .refusal_texts = Numbered("bbt_watch_use_watchelement", 2)},
-          EventRow{.event = "win_ofwatch", .room = {Erase(WORKS_GATE), Enable(GATE), Reveal(AFAR + "open_mg")}},
+          EventRow{.event = "win_ofwatch", .room = {Erase(WORKS_GATE), Enable(GATE), Reveal(Afar("open_mg"))}},
           CutScene{.name = "watch",
                    .needs = {"win_ofwatch"},
                    .sound = "watch_open",
-                   .play = Plays(COVER, "anm_open_bird"),
-                   .room = {Reveal(AFAR + "bird"), Erase(AFAR + "cover")},
-                   .here = {LastFrame(COVER, "anm_open_bird"), Offer("spr_watch_compassarrow")}},
+                   .clip = {COVER, "anm_open_bird"},
+                   .room = {Reveal(Afar("bird")), Erase(Afar("cover"))},
+                   .here = {Offer("spr_watch_compassarrow")}},
           PickRow{
               .item = "compassarrow",
               .everywhere = {IfAllDone({"use_northsymbol", "use_westsymbol", "use_southsymbol"}, {Plus("compass")})},
-              .room = {Erase(AFAR + "arrow")}},
+              .room = {Erase(Afar("arrow"))}},
       }};
 }

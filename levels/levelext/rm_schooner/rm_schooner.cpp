@@ -1,5 +1,4 @@
 // The pirates' schooner. They go ashore and take the gangway along; another lies in the hold.
-#include "levels/common/help/map.hpp"
 #include "levels/levelext/rm_schooner/schooner_zones.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -23,9 +22,8 @@ Zone Side() {
           .rows = {
               PickRow{.item = "sailorboybadge", .room = {Erase("spr_schooner_board_object")}},
               UseRow{.item = "gangway",
-                     .play = StandsIn("anm_board_ladder", "Do_Anim"),
-                     .room = {OpenWay("grm_schooner_piratesettlement"), Put("spr_schooner_trap", {.alp = 1})},
-                     .here = {Put("anm_board_ladder", {.alp = 1}), LastFrame("anm_board_ladder")},
+                     .clip = {"anm_board_ladder", "Do_Anim"},
+                     .room = {OpenWay("grm_schooner_piratesettlement"), Opaque("spr_schooner_trap")},
                      .then = [] { KeyTaskDone("come_ashore"); }},
           }};
 }
@@ -33,10 +31,10 @@ Zone Side() {
 class Schooner : public TableRoom {
   RoomTable Table() override {
     RideAtAnchor();
-    return {.rows = {
+    return {.map_time = "part2",
+            .rows = {
                 Ambience{.sound = "ship_env", .until = "see_leaving"},
                 Ambience{"schooner_env", {"see_leaving"}},
-                EventRow{.event = "opn_schooner", .everywhere = {[] { UpdateMapTime("part2"); }}},
                 CutScene{.name = "leaving",
                          .needs = {"see_hideandswim"},
                          .watch = PiratesLeave,
@@ -44,7 +42,6 @@ class Schooner : public TableRoom {
                          .music = "danger3_mus",
                          .then = [] { KeyTaskAdd("come_ashore"); }},
                 Hold(),
-                EventRow{.event = "win_ofhold", .room = {Erase("gho_schooner_ofhold")}},
                 Side(),
                 Mast(),
                 Lantern(),

@@ -20,13 +20,13 @@ inline PickRow SmallMast(int number, std::string object, std::string from_afar) 
 
 // The two are one item, which shows the whole badge once both are there.
 inline PickRow BadgeHalf(int number, std::string object, std::string from_afar) {
-  const std::string pictures = "assets/levels/levelext/levelext_inv/items/";
+  const std::string PICTURES = "assets/levels/levelext/levelext_inv/items/";
   return {.item = "chiefbadgehalf" + std::to_string(number),
           .object = object,
           .counts_as = "chiefbadgehalf1",
-          .flying = pictures + "inv_chiefbadgehalf1",
+          .flying = PICTURES + "inv_chiefbadgehalf1",
           .everywhere = {IfAllDone({"get_chiefbadgehalf1", "get_chiefbadgehalf2"},
-                                   {Put("inv_chiefbadgehalf1", {.res = pictures + "inv_chiefbadge"})})},
+                                   {Put("inv_chiefbadgehalf1", {.res = PICTURES + "inv_chiefbadge"})})},
           .room = {Erase(from_afar)}};
 }
 }  // namespace schooner

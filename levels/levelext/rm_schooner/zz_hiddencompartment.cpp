@@ -7,11 +7,6 @@ const std::string PLATE = "anm_hiddencompartment_plate";
 std::string Near(const std::string& thing) { return "spr_hiddencompartment_" + thing; }
 std::string Afar(const std::string& thing) { return "spr_schooner_hiddencompartment_" + thing; }
 
-Act Pay() {
-  for (auto carved : {"smallpillars2", "saloonkeeperbadgepart1"}) Take(carved);
-  co_await Clip(PLATE, "anm_use_coin");
-}
-
 struct Locker {
   std::string badge, door, opens, rattles, from_afar;
   std::vector<std::string> holds;
@@ -35,18 +30,19 @@ struct Locker {
 }  // namespace
 
 Zone schooner::Compartment() {
-  const std::string sound = "use_chiefbadgehalf_schooner";
+  const std::string SOUND = "use_chiefbadgehalf_schooner";
   return {.name = "hiddencompartment",
           .frame = UNDER_FRAME,
           .rows = {
               SmallMast(2, Near("smallpillars2"), Afar("bas_relief_mast")),
               PickRow{.item = "saloonkeeperbadgepart1", .room = {Erase(Afar("part"))}},
               UseRow{.item = "coin",
-                     .play = Pay,
+                     .takes = {"smallpillars2", "saloonkeeperbadgepart1"},
+                     .play = Plays(PLATE, "anm_use_coin"),
                      .room = {Erase(Afar("bas_relief"))},
                      .here = {Erase(PLATE)},
                      .refusal = {{"xx_wood_plate", Plays(PLATE, "anm_plate_hh")}}},
-              Locker{"sailorboybadge", "boat", "anm_use_oar", "anm_hh_door_oar", "cover_1", {"hammer_ext"}, sound},
+              Locker{"sailorboybadge", "boat", "anm_use_oar", "anm_hh_door_oar", "cover_1", {"hammer_ext"}, SOUND},
               PickRow{.item = "hammer_ext", .everywhere = {Plus("shipinabottle")}, .room = {Erase(Afar("hammer"))}},
               Locker{.badge = "chiefbadgehalf1",
                      .door = "trident",
@@ -54,7 +50,7 @@ Zone schooner::Compartment() {
                      .rattles = "anm_hh_trident_door",
                      .from_afar = "cover_2",
                      .holds = {"skullandbones", "smallpillars3"},
-                     .sound = sound,
+                     .sound = SOUND,
                      .needs = {"use_coin", "get_chiefbadgehalf1", "get_chiefbadgehalf2"}},
               PickRow{.item = "skullandbones", .room = {Erase(Afar("skull"))}},
               SmallMast(3, Near("smallpillars3"), Afar("mast")),

@@ -30,10 +30,9 @@ Zone schooner::Hold() {
                      .refusal = {{"xx_hold", Rattles("anm_hh_lock", "anm_hh_door")}}},
               UseRow{.item = "prosthesishook",
                      .needs = {"use_holdkey"},
-                     .play = Plays(DOOR, "anm_use_hook"),
+                     .clip = {DOOR, "anm_use_hook"},
                      .room = {Enable("gho_schooner_ofhold"), Erase("spr_schooner_hold_cover"),
                               Reveal("spr_schooner_hold_cover_op")},
-                     .here = {LastFrame(DOOR, "anm_use_hook")},
                      .refusal = {{.play = Plays(DOOR, "anm_hh_door")}}},
           }};
 }

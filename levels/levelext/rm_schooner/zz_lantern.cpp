@@ -2,7 +2,7 @@
 #include "levels/levelext/rm_schooner/schooner_zones.hpp"
 
 Zone schooner::Lantern() {
-  const std::string shut = "anm_lantern_hh", opening = "anm_lantern_sun_application";
+  const std::string SHUT = "anm_lantern_hh", OPENING = "anm_lantern_sun_application";
   return {.name = "lantern",
           .frame = NOT_FRAME,
           .button = {{184, -210}},
@@ -12,12 +12,11 @@ Zone schooner::Lantern() {
               UseRow{.item = "symboloflight",
                      .needs = {"get_symboloflight1", "get_symboloflight2"},
                      .sound = "use_symboloflight1_schooner",
-                     .play = StandsIn(opening, "DoAnim", {shut}),
-                     .room = {Put({"obj_schooner_lantern_part", "spr_schooner_lantern_op"}, {.alp = 1}),
+                     .clip = {OPENING, "DoAnim", {SHUT}},
+                     .room = {Opaque("obj_schooner_lantern_part", "spr_schooner_lantern_op"),
                               Erase("spr_schooner_lantern_closed")},
-                     .here = {Enable("spr_lantern_saloonkeeperbadgepart2"), Put(opening, {.alp = 1}),
-                              LastFrame(opening, "DoAnim"), Erase(shut)},
-                     .refusal = {{"xx_lantern", Plays(shut, "DoAnim")}}},
+                     .here = {Enable("spr_lantern_saloonkeeperbadgepart2")},
+                     .refusal = {{"xx_lantern", Plays(SHUT, "DoAnim")}}},
               PickRow{.item = "saloonkeeperbadgepart2", .room = {Erase("spr_schooner_lantern_saloonpart")}},
           }};
 }

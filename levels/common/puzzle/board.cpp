@@ -1,0 +1,22 @@
+// Binds a piece, and moves the mark of a selection.
+#include "levels/common/puzzle/board.hpp"
+
+#include "shared/interface/pieces.hpp"
+
+void BindPiece(std::string_view piece, Callback press, std::string_view glow) {
+  Hover(piece, glow);
+  Set(piece, {.event_mdown = std::move(press)});
+}
+
+void Selection::Toggle(int piece, std::string_view picture) {
+  if (piece_ == piece) return Clear();
+  piece_ = piece;
+  Attach(mark_, picture);
+  Set(mark_, {.alp = 1});
+}
+
+void Selection::Clear() {
+  piece_.reset();
+  Set(mark_, {.alp = 0});
+  Detach(mark_);
+}

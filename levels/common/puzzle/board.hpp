@@ -1,0 +1,25 @@
+// What the boards of puzzles are made of: pieces that answer the pointer, and the mark on the one that is selected.
+#pragma once
+#include <optional>
+
+#include "levels/common/rooms/states.hpp"
+#include "platform/time/act.hpp"
+
+// Over it the pointer is a hand, in every game mode, and its glow fades in.
+void BindPiece(std::string_view piece, Callback press, std::string_view glow = "");
+
+// One piece or none. The mark hangs in the selected one's picture.
+class Selection {
+ public:
+  explicit Selection(std::string mark) : mark_(std::move(mark)) {}
+  void Toggle(int piece, std::string_view picture);  // a second press lets it go
+  void Clear();
+
+  explicit operator bool() const { return piece_.has_value(); }
+  int operator*() const { return *piece_; }
+  bool IsOtherThan(int piece) const { return piece_ && piece_ != piece; }  // this press is the second of a move
+
+ private:
+  std::string mark_;
+  std::optional<int> piece_;
+};
