@@ -82,8 +82,7 @@ void InitModule(std::string_view level, const std::string& name) {
   if (Room* room = FindRoom(name)) room->Init();
 }
 
-void InitModules(std::string_view level, std::vector<std::string>& names) {
-  std::erase_if(names, [&](auto& name) { return !ModuleRegistered(ModulePath(level, name)); });
+void InitModules(std::string_view level, const std::vector<std::string>& names) {
   for (auto& name : names) InitModule(level, name);
 }
 

@@ -1,4 +1,4 @@
-// The bot plays every chapter that exists, as far as its rooms do, and its log is read; and how it behaves in trouble.
+// The bot plays every chapter, and its log is read; and how it behaves in trouble.
 #include "shared/cheater/bot.hpp"
 
 #include "levels/common/help/hints.hpp"
@@ -27,24 +27,18 @@ class Bot : public Cheats {
 
 void Bot::PlayEveryChapter(const std::string& mode, bool has_cat) {
   for (std::string level : {"level1", "level2", "level3", "levelext"}) {
-    if (!LevelExists(level)) continue;
     Start(level, "", mode);
     auto hints = HintRows();
     std::vector<std::string> story;
-    bool is_whole = true;
-    for (auto& row : GetChapter().progress) {
-      is_whole &= !IsUnbuilt(row);
-      if (is_whole && hints.contains(row.event)) story.push_back(row.event);
-    }
-    auto is_over = [&] {
-      return is_whole ? TimeScale() == 1 || IsInMenu() || GetChapter().level != level : AllDone(story);
-    };
+    for (auto& row : GetChapter().progress)
+      if (hints.contains(row.event)) story.push_back(row.event);
+    auto is_over = [&] { return TimeScale() == 1 || IsInMenu() || GetChapter().level != level; };
     if (has_cat) EventRecord("get_pet")["choice"] = true;
     auto log = Logged("BotLog: ", [&] {
       Play({"key 84"});
       for (int seconds = 0; seconds < 20000 && !is_over(); ++seconds) LetTimePass(1);
     });
-    EXPECT_TRUE(!is_whole || IsInMenu() || GetChapter().level != level || GetCurrentRoom() == "rm_credits");
+    EXPECT_TRUE(IsInMenu() || GetChapter().level != level || GetCurrentRoom() == "rm_credits");
     for (auto& event : story) EXPECT_TRUE(IsEventDone(event)) << event;
     for (auto& line : log) {
       const HintRow& hint = hints[line.substr(line.rfind(' ') + 1)];

@@ -109,7 +109,6 @@ using Chapters = Game;
 
 TEST_F(Chapters, NoneNeedsAnEventThatItLacks) {
   for (auto level : {"level1", "level2", "level3", "levelext", "levelscr"}) {
-    if (!LevelExists(level)) continue;
     Start(level);
     EXPECT_EQ(Logged("Error: ", CheckPrgRules), Lines{}) << level;
   }

@@ -48,7 +48,6 @@ class FairSearches : public Player {
 
 TEST_F(FairSearches, EveryThingIsWideEnoughAndInReach) {
   for (std::string level : {"level1", "level2", "level3", "levelext"}) {
-    if (!LevelExists(level)) continue;
     Begin(level, "", {.thorough = false});
     for (const Search* search : Searches())
       for (auto& task : search->Tasks())

@@ -201,7 +201,6 @@ class Impatient : public Player, public testing::WithParamInterface<std::tuple<B
     }
     std::string event = FindNextTask();
     if (event.empty()) return;
-    LendWhatIsNeeded(event);
     auto step = MoveTowards(WhereToDo(event));
     for (auto& move : step ? std::vector{*step} : MovesFor(event)) {
       InventoryShowObject(move.object);

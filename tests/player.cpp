@@ -34,15 +34,6 @@ bool IsBesideTheStory(const ProgressRow& row) {
 bool HappensByItself(const std::string& event) { return !HintRows().contains(event); }
 bool IsCutScene(const std::string& event) { return event.starts_with("see_"); }
 
-// An item without an event of its own is the prize of something that the task needs.
-bool ComesFromUnbuilt(const std::string& item, const std::string& event) {
-  if (auto* taken = FindProgressRow("get_" + GetObjectName(item))) return IsUnbuilt(*taken);
-  return std::ranges::any_of(FindProgressRow(event)->needs, [&](auto& need) {
-    auto& row = *FindProgressRow(need);
-    return IsUnbuilt(row) || (row.room.empty() && ComesFromUnbuilt(item, need));
-  });
-}
-
 std::string Told(const Whereabouts& place) {
   std::string words = place.room.empty() ? "any room" : place.room;
   for (auto& zone : place.zones) words += " > " + zone;
@@ -82,18 +73,17 @@ std::string ViewArrow(int view) {
   return "obj_" + GetObjectName(GetCurrentSubRoom()) + "_arrow" + std::to_string(view);
 }
 
+// In the smugglers' loft a load shuts a cover that is without its partner.
+bool HalfAPairIsOpen() {
+  auto is_cover = [](auto& object) { return object.ends_with("_over"); };
+  return GetCurrentRoom() == "ho_ofroom" && std::ranges::count_if(Pressable("ho_ofroom"), is_cover) % 2;
+}
+
 long CutScenesSeen() {
   return std::ranges::count_if(GetChapter().progress,
                                [](auto& row) { return IsCutScene(row.event) && IsEventDone(row.event); });
 }
 }  // namespace
-
-bool IsUnbuilt(const ProgressRow& row) {
-  if (!row.room.empty() && !FindRoom(row.room)) return true;
-  if (row.event.starts_with("win_")) return !HintRows().contains(row.event);  // every puzzle and search writes one
-  return row.event.starts_with("opn_") &&
-         std::ranges::none_of(LevelRooms(), [&](auto& room) { return row.event == "opn_" + GetObjectName(room); });
-}
 
 void Player::Begin(const std::string& level, const std::string& from, Ways ways) {
   ways_ = std::move(ways);
@@ -105,24 +95,25 @@ void Player::Begin(const std::string& level, const std::string& from, Ways ways)
   Restart();
 }
 
+void Player::GoOnWithTheNextChapter() {
+  chapter_ = GetChapter();
+  visited_.clear();
+  moments_.clear();
+}
+
 // ---- Which task
 
 bool Player::ChapterGoesOn() const {
   return !IsInMenu() && GetChapter().level == chapter_.level && GetCurrentRoom() != "rm_credits";
 }
 
-void Player::LetUnbuiltHappen() {
-  for (auto& row : chapter_.progress)
-    if (IsUnbuilt(row) && !IsBesideTheStory(row) && TaskIsReady(row.event)) LetHappen(row.event);
-}
-
 // A room waits for its cut-scene, so that comes first. What has no hint gets one visit, and may happen then.
 std::string Player::NextTask() {
   std::vector<std::string> ready;
   for (auto& row : chapter_.progress) {
-    if (!TaskIsReady(row.event) || IsUnbuilt(row) || visited_.contains(row.event)) continue;
+    if (!TaskIsReady(row.event) || visited_.contains(row.event)) continue;
     if (IsOuting(row) && !OpenOnTheMap(row.room)) continue;
-    if (IsCutScene(row.event)) return row.event;
+    if (IsCutScene(row.event) || (IsOuting(row) && ways_.thorough && ways_.seed == 0)) return row.event;
     if (!HappensByItself(row.event) || row.event.starts_with("opn_")) ready.push_back(row.event);
   }
   if (std::string hinted = FindNextTask(); ways_.seed == 0 && !hinted.empty()) return hinted;
@@ -132,12 +123,12 @@ std::string Player::NextTask() {
 bool Player::DoNextTask() {
   Settle();
   if (!ChapterGoesOn()) return false;
-  LetUnbuiltHappen();
   std::string event = NextTask();
   if (event.empty()) return false;
   try {
     if (ways_.seed != 0 && Dice(TASKS_TO_A_BREAK) == 0) Restart();
     Do(event);
+    if (ways_.thorough && ChapterGoesOn() && IsOuting(*FindProgressRow(event))) LookIntoEveryZone();
   } catch (const Stuck& stuck) {
     throw Stuck(event + ": " + stuck.what());
   }
@@ -163,35 +154,23 @@ void Player::Do(const std::string& event) {
   Settle();
   for (int moves = 0; ChapterGoesOn() && TaskIsReady(event); ++moves) {
     if (moves == MOST_MOVES) throw Stuck("it stays undone, however often one tries in " + Told(Here()));
-    LendWhatIsNeeded(event);
     Whereabouts place = WhereToDo(event);
     bool searching =
         place.room.starts_with("ho_") && place.room == GetCurrentRoom();  // its list leads through its zones
     if (std::string scene = SceneInTheWay(place); !scene.empty()) return Do(scene);
+    if (ways_.thorough) Collect();
     if (!searching && StepTowards(place)) continue;
     if (HappensByItself(event)) return void(visited_.insert(event));
-    if (ways_.thorough) Collect();
     bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
-    std::vector<Move> batch = solves ? ways_.solutions[event] : MovesFor(event);
-    for (auto& move : batch) {
+    for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
         continue;  // a difference goes from both pictures at one press
       if (move.only_if && !move.only_if()) continue;
       if (!move.onto.empty() && !solves) TryWithBareHands(event, move.onto);
       Make(move);
-      if (event == "win_ofroom" && &move != &batch.back()) continue;  // there a load shuts a cover without its partner
       if (ChapterGoesOn()) Remember(event + ", `" + move.AsCommand() + "`");
     }
     if (solves && ChapterGoesOn() && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
-  }
-}
-
-void Player::LendWhatIsNeeded(const std::string& event) {
-  if (HappensByItself(event) || InputIsLocked()) return;  // an item that is being used has left the bar
-  for (auto& item : {WhereToDo(event).close_up, HintRows()[event].inv_obj}) {
-    if (!item.starts_with("inv_") || IsInBar(item) || !ComesFromUnbuilt(item, event)) continue;
-    InventoryItemAdd(item);
-    lent_.insert(item);
   }
 }
 
@@ -222,8 +201,18 @@ void Player::Collect() {
   Whereabouts here = Here();
   if (!here.close_up.empty()) return;
   std::string holder = GetObjectName(here.zones.empty() ? here.room : here.zones.back());
-  for (auto* kind : {"_collect", "_collect_item", "_collect_morph_item"})
+  for (auto* kind : {"_collect", "_collect2", "_collect_item", "_collect_morph_item"})
     if (std::string thing = "spr_" + holder + kind; TakesInput(thing) && Try({thing}) == "ok") Settle();
+}
+
+void Player::LookIntoEveryZone() {
+  Collect();
+  for (auto& gate : Pressable(GetCurrentRoom())) {
+    if (!gate.starts_with("gzz_")) continue;
+    Make({gate});
+    Collect();
+    StepTowards({GetCurrentRoom()});
+  }
 }
 
 void Player::Make(const Move& move) {
@@ -271,10 +260,8 @@ Looks Player::LooksHere() {
   std::vector<std::string> roots = here.zones;
   roots.insert(roots.end(), {here.room, "deploy_" + here.close_up});
   std::istringstream items(Command("items"));
-  for (std::string item; items >> item;)
-    if (!lent_.contains(item)) roots.push_back(item);
+  for (std::string item; items >> item;) roots.push_back(item);
   Looks looks = LooksOf(roots);
-  for (auto& item : lent_) looks.erase("in the bar: " + item);
   for (auto& button : Pressable("zv_interface"))  // the bar may be paged, and a toast comes and goes
     if (!IsBelow(button, InterfaceWidget_Inventory.name) && !IsBelow(button, InterfaceWidget_achievements.name))
       looks["on the play screen: " + button] = "there";
@@ -286,7 +273,7 @@ Looks Player::LooksHere() {
 
 void Player::Remember(const std::string& step) {
   EXPECT_EQ(Command("missing"), "ok") << "after " << step;
-  moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
+  if (!HalfAPairIsOpen()) moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
 }
 
 void Player::LoadEveryMoment() {
@@ -297,7 +284,6 @@ void Player::LoadEveryMoment() {
     AbortApplication();
     Start(chapter_.level, "", "");
     try {
-      if (lent_.contains(moment.place.close_up)) InventoryItemAdd(moment.place.close_up);
       Settle();
       for (int steps = 0; StepTowards(moment.place);)
         if (++steps == MOST_MOVES) throw Stuck("one never arrives in " + Told(moment.place));

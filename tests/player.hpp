@@ -16,8 +16,6 @@ struct Stuck : std::runtime_error {
 // How many a test plays; `SEEDS=500 build/tests --gtest_filter='*Impatient*'` goes hunting with more.
 inline unsigned Seeds(unsigned usual) { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : usual; }
 
-bool IsUnbuilt(const ProgressRow& row);  // it belongs to a room that the game doesn't have yet
-
 using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
 const Solutions& PuzzleSolutions();
 
@@ -31,13 +29,13 @@ class Player : public Game {
     Solutions solutions{};  // any other puzzle is skipped
   };
   void Begin(const std::string& level, const std::string& from, Ways ways);
+  void GoOnWithTheNextChapter();  // which the game has started
 
   bool ChapterGoesOn() const;
   bool DoNextTask();                      // false when nothing is left
   void Do(const std::string& event);      // goes there and does it
   std::vector<std::string> LeftUndone();  // of the story
   void Settle();                          // waits and answers until the game waits for the player
-  void LendWhatIsNeeded(const std::string& event);
 
   virtual void BeforeMove(const Move&) {}
 
@@ -56,17 +54,17 @@ class Player : public Game {
     bool scrolled;  // a zone with two views shows its second, which no save knows
   };
 
-  void LetUnbuiltHappen();
   std::string NextTask();                      // "" for none
   bool StepTowards(const Whereabouts& place);  // false when one is there
   void TravelByMap(const Whereabouts& place);  // where no gates lead
   void Make(const Move& move);
   void TryWithBareHands(const std::string& event, const std::string& place);
   void Collect();
+  void LookIntoEveryZone();
   Looks LooksHere();
 
   Chapter chapter_;
   std::mt19937 dice_;
-  std::set<std::string> visited_, lent_;
+  std::set<std::string> visited_;
   std::vector<Moment> moments_;
 };

@@ -47,7 +47,6 @@ class Replay : public Player, public testing::WithParamInterface<ReplayScene> {
 };
 
 TEST_P(Replay, IsWonAndResumedAndCountedOnce) {
-  if (!ModuleRegistered(ModulePath(GetParam().chapter, scene_))) GTEST_SKIP();
   Ways ways{.thorough = false};
   if (GetObjectPrefix(scene_) == "mg") ways.solutions[win_] = PuzzleSolutions().at("win_" + GetObjectName(scene_));
   Begin("levelscr", "", ways);

@@ -180,7 +180,6 @@ void Map::ShowShortcut(const std::string& button, const std::string& room) {
   };
   Hover("obj_map_btn_" + button, "spr_map_btn_" + button + "_focus");
   Set("obj_map_btn_" + button, {.event_mdown = press});
-  Allow("obj_map_btn_" + button, FindRoom(room));
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.

@@ -33,8 +33,7 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
 void HandOverTo(std::string_view level, std::string_view room) {
   ProgressCommon()["chapter"] = std::string(level);
   ProgressCommon()["currentroom"] = std::string(room);
-  if (LevelExists(level)) LevelSwitch(level);
-  else LevelSwitch("menu", "game");
+  LevelSwitch(level);
 }
 
 void ShowPetLocked() {

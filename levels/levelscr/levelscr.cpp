@@ -1,4 +1,4 @@
-// The replay level: one search or puzzle of the story, played again as its twin. A scene that has a class has its twin.
+// The replay level: one search or puzzle of the story, played again as its twin.
 #include "levels/common/scenes/twin.hpp"
 #include "levels/levelscr/scenes.hpp"
 #include "shared/chapter.hpp"
@@ -17,7 +17,8 @@ Chapter Replays() {
                   .menu_rooms = {"rm_credits", "rm_achievements"}};
   for (auto& [scene, chapter] : REPLAY_SCENES) {
     std::string twin = scene + std::string(TWIN);
-    if (AddTwin(replays.level, chapter, scene)) replays.room_names.push_back(twin);
+    AddTwin(replays.level, chapter, scene);
+    replays.room_names.push_back(twin);
     if (GetObjectPrefix(scene) == "ho") replays.progress.push_back({"opn_" + GetObjectName(twin), twin});
     replays.progress.push_back({"win_" + GetObjectName(twin), twin});
   }

@@ -15,9 +15,9 @@ std::string TwinSpelling(std::string object, std::string_view scene) {
   return IsTwin(scene) && at != std::string::npos ? object.insert(at + story.size(), TWIN) : object;
 }
 
-bool AddTwin(const std::string& level, const std::string& chapter, const std::string& scene) {
+void AddTwin(const std::string& level, const std::string& chapter, const std::string& scene) {
   AnswerToNamesWith(TWIN);
-  return RegisterModuleAgain(ModulePath(level, scene + std::string(TWIN)), ModulePath(chapter, scene));
+  RegisterModuleAgain(ModulePath(level, scene + std::string(TWIN)), ModulePath(chapter, scene));
 }
 
 void CountTwinWin() {

@@ -8,8 +8,8 @@
 bool IsTwin(std::string_view name);                                    // "ho_darkgrotto_scr", "darkgrotto_scr"
 std::string TwinSpelling(std::string object, std::string_view scene);  // of "darkgrotto_scr": spr_darkgrotto_scr_frog
 
-// Makes the twin a module of the level; false while its story scene has no class.
-bool AddTwin(const std::string& level, const std::string& chapter, const std::string& scene);
+// Makes the twin a module of the level.
+void AddTwin(const std::string& level, const std::string& chapter, const std::string& scene);
 
 void CountTwinWin();  // of the one on screen, and stored at once
 void LeaveTwin();

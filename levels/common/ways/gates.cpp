@@ -13,10 +13,8 @@
 
 namespace {
 void Go(std::string_view kind, std::string_view name) {
-  std::string room = std::string(kind) + std::string(name);
   DeleteHintFx();
-  if (FindRoom(room)) GotoRoom(room);
-  else ShowBbt("bbt_way_closed");
+  GotoRoom(std::string(kind) + std::string(name));
 }
 
 // A gate without a picture of its own carries its glow.

@@ -98,8 +98,6 @@ class Extras : public Room {
   void PreOpen() override {
     EnvPlay({"extra_env"}, 0.5);
     Offer("btn_extra_screensaver", Platform() == "pc");
-    // A way that is open but isn't built yet is grey.
-    Allow("btn_extra_bonus_chapter", !BonusChapterIsOpen() || LevelExists("levelext"));
     if (screen_ == &music_) PressTrack(music_.current_number);
   }
 

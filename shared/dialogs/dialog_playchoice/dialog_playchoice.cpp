@@ -56,7 +56,6 @@ class PlayChoiceDialog : public SystemDialog {
         {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
     Allow("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
-    Allow("spr_dialog_playchoice_" + type + "_button_play", LevelExists(ProgressCommon(type)["chapter"].Text()));
   }
 
   void Play(const std::string& type) {
