@@ -89,7 +89,7 @@ void CountHardMode(int gamemode) {
 }
 
 void PassingHardCoreWin() {
-  if (Saved()["count"]["hard_mode"] == Value(Value::List{HARDCORE})) GiveAchiev("hard_mode");
+  if (Saved()["count"]["hard_mode"] == Value(Value::List(1, int{HARDCORE}))) GiveAchiev("hard_mode");
 }
 
 void PassingSecretWin() {
