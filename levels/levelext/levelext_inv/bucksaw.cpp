@@ -13,11 +13,13 @@ Holder levelext::Bucksaw() {
               UseRow{.item = "sawblade",
                      .play = Plays(FITTING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_bucksaw"), Reveal("inv_bucksaw_blunt")},
-                     .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")}},
+                     .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")},
+                     .refusal = {{.text = "bbt_bucksaw_use_sawblade"}}},
               UseRow{.item = "hone",
                      .needs = {"use_sawblade"},
                      .clip = {HONING, "DoAnim"},
-                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")}},
+                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")},
+                     .refusal = {{.text = "bbt_bucksaw_use_hone"}}},
               YieldRow{.item = "sharpsaw", .needs = {"use_hone"}, .everywhere = {Erase(HONING)}},
           }};
 }

@@ -64,6 +64,16 @@ TEST_F(PirateItems, CompassKeepsWhatIsInItsLidAndSaysSo) {
   EXPECT_FALSE(IsInBar("inv_compass"));
 }
 
+TEST_F(PirateItems, TheThirdMastLightsTheFreedShip) {
+  Start("levelext", "get_smallpillars3", "advanced");
+  Open("shipinabottle");
+  Use("hammer_ext");
+  Close();
+  EXPECT_FALSE(Get("inv_shipinabottle_plus").res.ends_with("plus"));
+  Play({"press gzz_schooner_hiddencompartment", "wait 1", "press spr_hiddencompartment_smallpillars3", "wait 2"});
+  EXPECT_TRUE(Get("inv_shipinabottle_plus").res.ends_with("plus"));
+}
+
 TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
   struct Case {
     std::string holder, first_event, item, place;

@@ -69,7 +69,7 @@ class HutRoomExt : public TableRoom {
                              }},
                 PickRow{.item = "counter", .needs = {"see_illvesacaptive"}},
                 Stash(),
-                UseRow{.item = "trihedron"},
+                UseRow{.item = "trihedron", .refusal = Refusal{}},
                 CutScene{.name = "hideandswim", .needs = {"use_trihedron"}, .watch = Escape, .then = GoAboard},
                 Morph{"4_3"},
             }};
