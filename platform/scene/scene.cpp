@@ -1,5 +1,6 @@
 // The tree of scene objects: names, order, properties.
 #include "platform/scene/scene.hpp"
+#include "platform/data/strings.hpp"
 
 #include <algorithm>
 #include <memory>
@@ -7,6 +8,7 @@
 #include <tuple>
 #include <unordered_map>
 
+#include "platform/scene/missing.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 #include "platform/time/timeline.hpp"
@@ -104,6 +106,14 @@ void ForgetNames() {
   missing_names.clear();
 }
 
+void NoteMissing(std::string_view kind, std::string_view name) {
+  missing_names.insert(std::string(kind) + ":" + std::string(name));
+}
+
+void NoteIfUnwritten(std::string_view text) {
+  if (text.find('_') != text.npos && text.find(' ') == text.npos && String(text) == text) NoteMissing("text", text);
+}
+
 std::vector<std::string> MissingNames() {
   std::vector<std::string> names;
   for (auto& name : missing_names)
@@ -161,6 +171,7 @@ void KeepOrder(Object& object) {
 void Changed(Object& object, const Props& set) {
   if (set.pos_z) KeepOrder(object);
   if (set.active) FreezeIfNeeded(object);
+  if (set.text) NoteIfUnwritten(*set.text);
   if (object.kind == Kind::pfx && set.res) object.emitter_started = OwnTime(object);
   if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);
   if (object.kind == Kind::timer) TimerChanged(object, set);

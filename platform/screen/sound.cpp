@@ -17,6 +17,7 @@
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
+#include "platform/scene/missing.hpp"
 
 namespace {
 
@@ -76,20 +77,8 @@ void ApplyLoudness(int, void* samples, int bytes, void* loudness) {
   if (speed < 0 && is.fade == 0) is.silent = true;
 }
 
-// A sound without a file of its own is played by its relatives: use_spoon_harbor, use_spoon_, use_.
-std::string SoundFile(std::string_view path) {
-  std::string name(path);
-  while (true) {
-    if (auto file = FindFile(name, ".ogg"); !file.empty()) return file;
-    auto end = name.find_last_not_of('_');
-    auto cut = end == std::string::npos ? end : name.rfind('_', end);
-    if (cut == std::string::npos || name.find('/', cut) != std::string::npos) return "";
-    name.resize(cut + 1);
-  }
-}
-
 Chunk LoadChunk(const std::string& path) {
-  auto file = SoundFile(path);
+  auto file = FindFile(path, ".ogg");
   Chunk chunk(file.empty() ? nullptr : Mix_LoadWAV(file.c_str()), [](Mix_Chunk* loaded) {
     if (loaded) Mix_FreeChunk(loaded);
   });
@@ -102,7 +91,7 @@ bool IsLoaded(const Loading& sound) { return sound.wait_for(std::chrono::seconds
 
 // The baker goes on while one plays the first time, so a missing sound is worth a second look.
 bool HasComeSince(std::string_view path, const Loading& sound) {
-  return IsLoaded(sound) && !sound.get() && !SoundFile(path).empty();
+  return IsLoaded(sound) && !sound.get() && !FindFile(path, ".ogg").empty();
 }
 
 Loading Load(std::string_view path) {
@@ -214,7 +203,9 @@ void UpdateSound() {
 }
 
 void PlaySound(Channel channel, std::string_view path, bool loop, double fade_in) {
-  if (!mixer || path.empty()) return;
+  if (path.empty()) return;
+  if (FindFile(path, ".ogg").empty()) NoteMissing("sound", path);
+  if (!mixer) return;
   auto& voice = mixer->voices.emplace_back(Voice{std::string(path), channel, loop, Load(path)});
   if (fade_in > 0) {
     voice.loudness->fade = voice.loudness->last = 0;

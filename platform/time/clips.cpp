@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "platform/data/message.hpp"
+#include "platform/scene/missing.hpp"
 #include "platform/time/clip_file.hpp"
 #include "platform/time/run.hpp"
 
@@ -94,6 +95,7 @@ void SetClipFrame(Object& object) {
 void ClipChanged(Object& object, const Props& set) {
   if (!set.res && !set.animfunc && !set.frame && !set.playing && !set.loop && !set.endtrig) return;
   auto& p = object.properties;
+  if (set.animfunc && !ClipsOf(object).Named(p.animfunc)) NoteMissing("clip", object.name + "/" + p.animfunc);
   const ClipData& clip = ShownClip(object);
   Run* run = FindRun(object, Run::clip);
   double at = ClipSeconds(object);
@@ -117,8 +119,9 @@ void CopyClip(Object& from, Object& to) {
 
 void PlayClip(std::string_view animation, std::string_view clip, Callback end) {
   Object* object = Find(animation);
-  if (!object || !ClipsOf(*object).Named(clip))
-    return MissingObject("play clip " + std::string(clip), animation, std::move(end));
+  bool known = object && ClipsOf(*object).Named(clip);
+  if (object && !known) NoteMissing("clip", object->name + "/" + std::string(clip));
+  if (!known) return MissingObject("play clip " + std::string(clip), animation, std::move(end));
   Set(animation, {.animfunc = clip, .playing = true, .endtrig = Once(std::move(end))});
 }
 

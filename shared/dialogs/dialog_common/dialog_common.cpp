@@ -61,7 +61,8 @@ class MessageBox : public SystemDialog {
     Set("txt_dialog_common",
         {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
     for (size_t i = 0; i < buttons.size(); ++i)
-      SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + buttons[i].text);
+      if (!buttons[i].text.empty())
+        SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + buttons[i].text);
     ShowDialogButtons("common", !buttons[0].text.empty(), !buttons[1].text.empty(), !buttons[2].text.empty());
     FitFrame("dialog_common", "txt_dialog_common", FRAME);
   }

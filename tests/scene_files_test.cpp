@@ -1,0 +1,43 @@
+// Whatever the scene files of a level name exists: texts, labels, pictures, clips, subtitles.
+#include "platform/scene/missing.hpp"
+#include "platform/screen/picture.hpp"
+#include "platform/time/clip_file.hpp"
+#include "shared/names.hpp"
+#include "tests/game.hpp"
+
+namespace {
+void NoteIfUndrawn(const std::string& res) {
+  if (!res.empty() && FindPicture(res)->missing) NoteMissing("picture", res);
+}
+
+void LookUp(Object& object, std::vector<std::string>& gates) {
+  auto& p = object.properties;
+  NoteIfUnwritten(p.text);
+  if (object.kind == Kind::spr || object.kind == Kind::grd) NoteIfUndrawn(p.res);
+  if (object.kind == Kind::anim || object.kind == Kind::vid) {
+    if (!ClipsOf(object).Named(p.animfunc)) NoteMissing("clip", object.name + "/" + p.animfunc);
+    for (auto& clip : ClipsOf(object).clips) {
+      for (auto& track : clip.tracks) NoteIfUndrawn(track.res);
+      for (auto& line : clip.subtitles) NoteIfUnwritten(line.id);
+    }
+  }
+  std::string prefix = GetObjectPrefix(object.name);
+  if (prefix == "inv" && p.event_mdown) NoteIfUnwritten(object.name);
+  if (p.event_menter && (prefix == "grm" || prefix == "gzz" || prefix == "gho" || prefix == "gmg"))
+    gates.push_back(object.name);
+  for (Object* child : object.children) LookUp(*child, gates);
+}
+
+class SceneFiles : public Game, public testing::WithParamInterface<std::string> {};
+
+TEST_P(SceneFiles, NameOnlyWhatExists) {
+  Start(GetParam() == "menu" ? "" : GetParam());
+  std::vector<std::string> gates;
+  ForEachRoot([&](Object& root) { LookUp(root, gates); });
+  for (auto& gate : gates) Get(gate).event_menter({gate});  // shows its label
+  EXPECT_EQ(Command("missing"), "ok");
+}
+
+INSTANTIATE_TEST_SUITE_P(Levels, SceneFiles, testing::Values("menu", "level1", "level2", "level3", "levelext"),
+                         [](auto& level) { return level.param; });
+}  // namespace
