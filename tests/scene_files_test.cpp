@@ -10,10 +10,16 @@ void NoteIfUndrawn(const std::string& res) {
   if (!res.empty() && FindPicture(res)->missing) NoteMissing("picture", res);
 }
 
+// Frames that the code fills before it shows them.
+bool IsFrame(const std::string& name) {
+  return name.starts_with("spr_int_") &&
+         (name.ends_with("_icon") || name.find("_picture") != name.npos || name == "spr_int_dialog_hint");
+}
+
 void LookUp(Object& object, std::vector<std::string>& gates) {
   auto& p = object.properties;
   NoteIfUnwritten(p.text);
-  if (object.kind == Kind::spr || object.kind == Kind::grd) NoteIfUndrawn(p.res);
+  if ((object.kind == Kind::spr || object.kind == Kind::grd) && !IsFrame(object.name)) NoteIfUndrawn(p.res);
   if (object.kind == Kind::anim || object.kind == Kind::vid) {
     if (!ClipsOf(object).Named(p.animfunc)) NoteMissing("clip", object.name + "/" + p.animfunc);
     for (auto& clip : ClipsOf(object).clips) {
