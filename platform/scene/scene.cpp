@@ -172,7 +172,7 @@ void Changed(Object& object, const Props& set) {
   if (set.pos_z) KeepOrder(object);
   if (set.active) FreezeIfNeeded(object);
   for (auto* words : {&set.text, &set.param0, &set.param1, &set.param2, &set.param3, &set.param4})
-    if (*words) NoteIfUnwritten(**words);
+    if (*words && !object.properties.disprawtext) NoteIfUnwritten(**words);
   if (object.kind == Kind::pfx && set.res) object.emitter_started = OwnTime(object);
   if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);
   if (object.kind == Kind::timer) TimerChanged(object, set);

@@ -168,8 +168,8 @@ void SoundHelperAdd(const std::string& name, int count) {
     std::string place = std::to_string(tools->sections.size()) + "_" + std::to_string(i);
     std::string line = lines.emplace_back("txt_cheater_soundhelper_" + name + "_" + place);
     Create(Kind::txt, line, "obj_cheater_soundhelper");
-    Set(line, {.pos_y = top + LINE_PITCH * i, .input = false, .res = FONT, .text = i == 0 ? name : place});
-    Set(line, {.disprawtext = true, .align = 0, .fontsize = 15, .outline = 1.5});
+    Set(line, {.pos_y = top + LINE_PITCH * i, .input = false, .res = FONT});
+    Set(line, {.text = i == 0 ? name : place, .disprawtext = true, .align = 0, .fontsize = 15, .outline = 1.5});
   }
 }
 

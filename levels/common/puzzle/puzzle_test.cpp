@@ -150,7 +150,7 @@ TEST_F(Puzzles, ATwinHasNothingOfTheStoryAndCountsAsAReplay) {
   EXPECT_EQ(Get("txt_int_button_info_text").text, "ifo_dials_part1");
   Turn({0, 1, 0, 0, 1});
   Restart();
-  EXPECT_EQ(Play({"missing"}), "");
+  EXPECT_EQ(Play({"missing"}), "text:ifo_dials_part2") << "the test's puzzle has no rules written";
   Play({"press spr_dials_scr_1"});
   ExpectLockedUntil(IsInMenu);
   EXPECT_EQ(Play({"root progress.scr.win_dials_scr.done"}), "1");
