@@ -16,3 +16,7 @@ void PuzzleRow::Bind(Place& place) const {
   place.Add({Hooks{.PreOpen = lay_out, .PreClose = [this] { puzzle->MiniGameHide(); }}});
   place.WhenOpen(needs, [this] { puzzle->MiniGameShow(); });
 }
+
+std::function<bool()> BoardIsAway(std::string puzzle, std::vector<std::string> needs) {
+  return [=] { return !AllDone(needs) || IsEventDone("win_" + puzzle); };
+}

@@ -14,3 +14,6 @@ struct PuzzleRow {
   bool uses_up = true;
   void Bind(Place& place) const;
 };
+
+// For the `only_if` of what the board covers: it isn't up yet, or it is won.
+std::function<bool()> BoardIsAway(std::string puzzle, std::vector<std::string> needs);

@@ -1,10 +1,10 @@
 // Reads the Book of Prisoners, impatiently and with a break.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class BookRoom : public Game {
  protected:
-  bool Takes(const std::string& thing) { return Command("press spr_bookroom_" + thing).starts_with("ok"); }
+  bool Takes(const std::string& thing) { return TakesPress("spr_bookroom_" + thing); }
   void Find(std::vector<std::string> things) {
     for (auto& thing : things) Play({"press spr_bookroom_" + thing});
   }

@@ -1,10 +1,10 @@
 // Opens the cabinet's plates out of turn, and leaves the game just before the sign is made.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Cabinet : public Game {
  protected:
-  bool Takes(int thing) { return Command("press spr_cabinetal_task_" + std::to_string(thing)).starts_with("ok"); }
+  bool Takes(int thing) { return TakesPress("spr_cabinetal_task_" + std::to_string(thing)); }
   void Carry(const std::string& socket, const std::string& plate) {
     Play({"drag spr_cabinetal_socket" + socket + " spr_cabinetal_taskpanel_ghost" + plate, "wait 1.5"});
   }

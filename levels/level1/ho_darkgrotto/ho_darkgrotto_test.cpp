@@ -1,5 +1,5 @@
 // Searches the dark grotto, and leaves and loads it between the steps.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class DarkGrotto : public Game {
@@ -8,9 +8,7 @@ class DarkGrotto : public Game {
     Game::SameAfterLoad({"ho_darkgrotto", "obj_darkgrotto_taskpanel"}, step);
     EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
   }
-  void Find(std::vector<std::string> things) {
-    for (auto& thing : things) Play({"press spr_darkgrotto_" + thing, "wait 1.2"});
-  }
+  void Find(std::vector<std::string> things) { PressEach("spr_darkgrotto_", things, 1.2); }
   void Place(const std::string& sign) {
     Play({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols", "wait 3"});
   }
@@ -30,13 +28,13 @@ TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
   SameAfterLoad("one sign placed");
   Find({"month", "lion", "egg", "crown", "hippocampus", "snail", "flower", "bird"});
   for (std::string sign : {"4", "2"}) Place(sign);
-  EXPECT_NE(Command("press spr_darkgrotto_scythe").substr(0, 2), "ok") << "the door is shut";
+  EXPECT_FALSE(TakesPress("spr_darkgrotto_scythe")) << "the door is shut";
   Place("3");
   SameAfterLoad("the door is open");
   Find({"scythe"});
   Play({"wait 2", "press obj_int_dialog_ho_button", "wait 3"});
   EXPECT_EQ(Play({"room"}), "rm_shore");
-  EXPECT_NE(Play({"items"}).find("inv_scythe"), std::string::npos);
+  EXPECT_TRUE(IsInBar("inv_scythe"));
 }
 
 TEST_F(DarkGrotto, IsPlayedAgainAsItsTwin) {

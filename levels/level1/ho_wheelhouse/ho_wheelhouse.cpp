@@ -2,10 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr size_t THINGS = 12;

@@ -1,6 +1,6 @@
 // The cart's lock: how one is caught, what just isn't upright, and what a skip leaves behind.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Carts : public Game {
@@ -17,7 +17,7 @@ class Carts : public Game {
       Play({"press " + Children("obj_carts_point" + step.substr(2)).at(0), "wait 1.2"});
     }
   }
-  void Skip() { Play({"wait 200", "press obj_int_button_skip_button", "wait 4"}); }
+
   std::string Saved(const std::string& field) { return Play({"root progress.std.win_carts." + field}); }
 };
 
@@ -38,19 +38,19 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
 
 TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
   Play({"press spr_carts_stone3"});
-  Skip();
+  SkipPuzzle(4);
   EXPECT_FALSE(Exists("spr_carts_move_1"));
-  EXPECT_NE(Command("press spr_carts_stone3"), "ok");
+  EXPECT_FALSE(TakesPress("spr_carts_stone3"));
   for (auto [disc, turn] : {std::pair{"2", -1.2}, {"3", -3.0 - 4 * M_PI}, {"4", -0.3}, {"5", -1.03}})
     EXPECT_EQ(TurnByHand("spr_carts_round" + std::string(disc), turn), "ok");
   Restart();
   EXPECT_FALSE(IsEventDone("win_carts"));
   EXPECT_EQ(Get("spr_carts_round3").ang, 0);
   EXPECT_NEAR(Get("spr_carts_round5").ang, 0.3, 0.02);
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_EQ(Saved("current_stage"), "2");
   EXPECT_EQ(Get("spr_carts_round3").ang, 3);
-  Skip();
+  SkipPuzzle(4);
   EXPECT_EQ(Play({"until event see_open_cart = done 8", "zones"}), "zz_cart");
 }
 }  // namespace

@@ -55,7 +55,7 @@ PickRow Prize(std::string item, const std::string& object) {
   return {.item = std::move(item), .object = object, .needs = {"win_figured"}, .then = leave_with_both};
 }
 
-class Figured : public PuzzleScene {
+class EightFigurines : public PuzzleScene {
   PuzzleTable Table() override {
     return {.here = {ShowSolved},
             .from = "tower",
@@ -159,5 +159,5 @@ class Figured : public PuzzleScene {
 
   int carette_state_ = 1;  // it is saved with the next lift
 };
-const ModuleClass<Figured> figured("levels/level1/mg_figured/mg_figured");
+const ModuleClass<EightFigurines> figured("levels/level1/mg_figured/mg_figured");
 }  // namespace

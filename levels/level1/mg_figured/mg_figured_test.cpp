@@ -1,8 +1,8 @@
 // The eight figurines: what the carriage holds after a load, what just isn't the order, and the prizes.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class Figured : public Game {
+class EightFigurines : public Game {
  protected:
   void LiftAt(std::vector<int> stops) {
     for (int stop : stops) {
@@ -14,7 +14,7 @@ class Figured : public Game {
   int at_ = 1;
 };
 
-TEST_F(Figured, TheLastTwoMustGoIntoTheirOwnGaps) {
+TEST_F(EightFigurines, TheLastTwoMustGoIntoTheirOwnGaps) {
   Start("levelscr", "win_figured_scr");
   LiftAt({1, 3, 4, 7, 6, 5, 3, 5, 4, 3});
   Point carried = PositionOnField("spr_figured_figurine8");
@@ -26,12 +26,13 @@ TEST_F(Figured, TheLastTwoMustGoIntoTheirOwnGaps) {
   Play({"until room = rm_mysteryroom 2"});
 }
 
-TEST_F(Figured, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
+TEST_F(EightFigurines, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
   Start("level1", "win_figured");
   Play({"press gmg_tower_figured", "wait 2"});
   LiftAt({1});
-  EXPECT_NE(Command("press spr_figured_figueamulet"), "ok");
-  Play({"wait 100", "press obj_int_button_skip_button", "wait 3", "press spr_figured_councillorsseal", "wait 2"});
+  EXPECT_FALSE(TakesPress("spr_figured_figueamulet"));
+  SkipPuzzle(3);
+  Play({"press spr_figured_councillorsseal", "wait 2"});
   EXPECT_EQ(Children("obj_figured_figures").size(), 8u);
   EXPECT_EQ(Play({"room"}), "mg_figured");
   Restart();

@@ -96,7 +96,7 @@ void LockWayBack() {
   for (auto& room : UPSTREAM) LockMapRoom(room, true);
 }
 
-class Swimin : public PuzzleScene {
+class River : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
@@ -218,5 +218,5 @@ class Swimin : public PuzzleScene {
 
   int current_time_ = 0;  // the next step
 };
-const ModuleClass<Swimin> swimin("levels/level1/mg_swimin/mg_swimin");
+const ModuleClass<River> swimin("levels/level1/mg_swimin/mg_swimin");
 }  // namespace

@@ -1,6 +1,6 @@
 // The river: what bumps cost, where a load goes on, and that nothing of a lost trip outlives it.
 #include "shared/lock.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class River : public Game {
@@ -21,7 +21,7 @@ TEST_F(River, ABumpCostsOneLifeAndALoadGoesBackTenSteps) {
   DriftTo(3, 220);
   Play({"press spr_swimin_left", "wait 0.5"});
   EXPECT_EQ(Saved("health"), "3") << "the rock is missed by a hair";
-  EXPECT_NE(Command("press spr_swimin_left"), "ok");
+  EXPECT_FALSE(TakesPress("spr_swimin_left"));
   DriftTo(8, 0);
   EXPECT_EQ(Saved("health"), "2") << "the island comes too soon after the rock to count";
   EXPECT_EQ(Saved("current_time"), "10");

@@ -1,6 +1,6 @@
 // The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class WallPuzzles : public Game {
@@ -29,7 +29,7 @@ TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
   WaysOf(1);
   Play({"press obj_wood_mmg_arrow_right", "wait 1"});
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_EQ(WaysOf(2), "lrd");
 }
 

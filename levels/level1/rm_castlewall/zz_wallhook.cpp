@@ -3,7 +3,6 @@
 
 namespace {
 const std::string HAMMER = "anm_wallhook_hammer";
-
 }  // namespace
 
 Zone castlewall::WallHook() {

@@ -2,22 +2,16 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class ForestHut : public Game {
- protected:
-  void Use(const std::string& item) {
-    InventoryShowObject("inv_" + item);
-    Play({"wait 1", "drag inv_" + item + " obj_boat_use_" + item, "wait 8"});
-  }
-};
+using ForestHut = Game;
 
 TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
   Start("level1", "use_cork", "advanced");
   Play({"press gzz_foresthut_boat", "wait 2"});
   for (int again = 0; again < 2; ++again) {
-    Use("bucket");
+    UseItem("bucket", "obj_boat_use_bucket", 8);
     EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_boat_wrongapply_bucket");
     EXPECT_FALSE(IsEventDone("use_bucket"));
     EXPECT_TRUE(IsInBar("inv_bucket"));
@@ -31,7 +25,7 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   InventoryItemAdd("inv_mgmap");
   ASSERT_FALSE(IsInBar("inv_carabiner"));
   Play({"press gzz_foresthut_boat", "wait 2"});
-  Use("mgmap");
+  UseItem("mgmap", "obj_boat_use_mgmap", 8);
   EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
 

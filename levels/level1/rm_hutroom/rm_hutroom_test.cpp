@@ -1,17 +1,16 @@
 // Corm's map, which the walk through the chapter gets by skipping his words.
-#include "shared/interface/inventory.hpp"
+
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class HutRoom : public Game {};
+using HutRoom = Game;
 
 TEST_F(HutRoom, TheTalkWaitsUntilTheMapIsLookedAtAndTaken) {
   const std::string GO_ON = "press obj_int_dialog_character_input";
   Start("level1", "use_boathook", "advanced");
-  InventoryShowObject("inv_boathook");
-  Play({"wait 1", "drag inv_boathook obj_hutroom_use_boathook", "wait 8"});
-  EXPECT_NE(Command("press obj_int_button_menu"), "ok") << "the task note takes every press";
+  UseItem("boathook", "obj_hutroom_use_boathook", 8);
+  EXPECT_FALSE(TakesPress("obj_int_button_menu")) << "the task note takes every press";
   Play({"press obj_int_dialog_task", "wait 2", GO_ON, "wait 1", GO_ON, "wait 1"});
   EXPECT_NE(Command(GO_ON), "ok");
   Play({"press obj_hutroom_injured_map_clk", "wait 3", "press obj_hutroom_injured_map_get", "wait 3"});

@@ -3,7 +3,6 @@
 
 namespace {
 const std::string COVER = "anm_barrel_cover";
-
 }  // namespace
 
 Zone lighthouse::Barrel() {

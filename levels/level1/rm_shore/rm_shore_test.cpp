@@ -4,7 +4,7 @@
 #include "tests/game.hpp"
 
 namespace {
-class Shore : public Game {};
+using Shore = Game;
 
 TEST_F(Shore, HasEveryObjectThatItsRowsSpeakOf) {
   Start("level1", "get_collect2_obj_8");  // the story is over: every row has changed the scene

@@ -1,6 +1,6 @@
 // Finds differences on either side, with a load between.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 using Differences = Game;
@@ -8,7 +8,7 @@ using Differences = Game;
 TEST_F(Differences, APressOnOneSideFindsBoth) {
   Start("levelscr", "opn_differences_scr", "advanced");
   Play({"wait 2", "press spr_differences_obj_1_2", "wait 1"});
-  EXPECT_FALSE(Command("press spr_differences_obj_1_1").starts_with("ok"));
+  EXPECT_FALSE(TakesPress("spr_differences_obj_1_1"));
   Restart();
   Play({"wait 2"});
   EXPECT_EQ(Get("txt_differences_taskpanel_task").param0, "11");

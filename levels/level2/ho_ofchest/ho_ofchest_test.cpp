@@ -1,12 +1,12 @@
 // Misses a pair, and leaves the game with one cover open.
 #include "shared/interface/tasks.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class PaintedChest : public Game {
  protected:
   bool Takes(const std::string& cover) {
-    bool took = Command("press spr_ofchest_" + cover + "_over").starts_with("ok");
+    bool took = TakesPress("spr_ofchest_" + cover + "_over");
     Play({"wait 2"});
     return took;
   }

@@ -38,7 +38,7 @@ class Hearth : public SearchScene {
             .pictures = Pictures::instead,
             .tasks = tasks,
             .rows = {Hooks{.Open = [this] { SayWhatIsSought(); }},
-                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = Point{170, -185}, .stays = true},
+                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = {{170, -185}}, .stays = true},
                      Rattles(0), Rattles(1), Rattles(2)}};
   }
 

@@ -1,5 +1,5 @@
 // Picks flowers in a hurry, tries the wrong socket, and leaves the game on the way.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Hearth : public Game {
@@ -18,7 +18,7 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Start("levelscr", "opn_offireplace_scr", "advanced");
   Play({"wait 2"});
   Pick(11, 15);
-  EXPECT_FALSE(Command("press spr_offireplace_taskpanel_amulet2").starts_with("ok"));
+  EXPECT_FALSE(TakesPress("spr_offireplace_taskpanel_amulet2"));
   Carry(1, "gzz_offireplace_fireplacechest");
   Carry(1, "obj_fireplacechest_apply2");
   EXPECT_EQ(Used(), Value(Value::List{false, false, false}));

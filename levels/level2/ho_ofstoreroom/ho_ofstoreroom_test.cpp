@@ -1,11 +1,11 @@
 // Reaches for a changing thing too early, and leaves the game while they change.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Storeroom : public Game {
  protected:
-  bool Takes(int thing) { return Command("press spr_ofstoreroom_object_" + std::to_string(thing)).starts_with("ok"); }
+  bool Takes(int thing) { return TakesPress("spr_ofstoreroom_object_" + std::to_string(thing)); }
 };
 
 TEST_F(Storeroom, FourThingsChangeOnceTheListIsDone) {

@@ -1,6 +1,7 @@
 // Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class CastleItems : public CloseUps {
@@ -50,7 +51,7 @@ TEST_F(CastleItems, OrbOpensAtTheSecondSign) {
   Start("level2", "use_cobra", "advanced");
   Open("orb");
   UseAndLoad("ankh");
-  EXPECT_NE(Command("press spr_orb_dungeonkey").substr(0, 2), "ok");
+  EXPECT_FALSE(TakesPress("spr_orb_dungeonkey"));
   UseAndLoad("cobra");
   Play({"press spr_orb_dungeonkey", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_dungeonkey"));

@@ -3,7 +3,6 @@
 #include "platform/platform.hpp"
 
 namespace {
-
 UseRow Piece(std::string number) {
   std::string picture = "spr_vassalbadge_amulet" + number;
   return {.item = "badgepart" + number,

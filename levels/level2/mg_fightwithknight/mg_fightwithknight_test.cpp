@@ -1,13 +1,13 @@
 // The duel: a slip costs the round and no more, the stage outlasts a reset and a load, and the victory ends the
 // chapter.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class FightWithKnight : public Game {
  protected:
   bool EarnsAStrike(std::string lamps) {
     Play({"wait 9"});
-    for (char lamp : lamps) Play({std::string("press spr_fightwithknight_btn_") + lamp, "wait 0.7"});
+    PressByLetter("spr_fightwithknight_btn_", lamps, 0.7);
     Play({"wait 1"});
     return Command("press anm_fightwithknight_btn_win") == "ok";
   }

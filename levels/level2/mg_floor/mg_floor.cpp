@@ -4,7 +4,6 @@
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {

@@ -1,11 +1,11 @@
 // The pit under the floor: a full shaft takes no weight, and an empty one gives none.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Floor : public Game {
  protected:
   std::string After(std::string columns) {
-    for (char column : columns) Play({std::string("press obj_floor_column") + column, "wait 1.3"});
+    PressByLetter("obj_floor_column", columns, 1.3);
     return Play({"root progress.scr.win_floor_scr.state"});
   }
 };

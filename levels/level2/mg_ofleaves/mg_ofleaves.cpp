@@ -6,7 +6,6 @@
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -43,7 +42,7 @@ Value::List AsSaved(const Layout& layout) {
   return rows;
 }
 
-class OfLeaves : public PuzzleScene {
+class PanelOfLeaves : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"firstfloor_env"},
             .here = {LastFrame(DOOR, "door_open"), Reveal(CUPBOARD), Erase(LEAVES)},
@@ -128,5 +127,5 @@ class OfLeaves : public PuzzleScene {
 
   std::optional<int> selected_;
 };
-const ModuleClass<OfLeaves> of_leaves("levels/level2/mg_ofleaves/mg_ofleaves");
+const ModuleClass<PanelOfLeaves> of_leaves("levels/level2/mg_ofleaves/mg_ofleaves");
 }  // namespace

@@ -1,16 +1,14 @@
 // The Panel of Leaves: which two change places, what a load and a reset make of it, and the prize.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class OfLeaves : public Game {
+class PanelOfLeaves : public Game {
  protected:
-  void Press(std::vector<std::string> leaves) {
-    for (auto& leaf : leaves) Play({"press spr_ofleaves_part_" + leaf, "wait 0.6"});
-  }
+  void Press(std::vector<std::string> leaves) { PressEach("spr_ofleaves_part_", leaves, 0.6); }
   std::string TopRow() { return Play({"root progress.scr.win_ofleaves_scr.state"}).substr(1, 25); }
 };
 
-TEST_F(OfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
+TEST_F(PanelOfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   Start("levelscr", "win_ofleaves_scr");
   Press({"1_1", "3_3", "1_2", "2_4", "2_3"});  // round the row's end, aslant, unlike, one apart
   EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
@@ -20,16 +18,16 @@ TEST_F(OfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   SameAfterLoad({"obj_ofleaves_puzzles"}, "one exchange");
 
   Press({"3_2"});
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
   EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
 }
 
-TEST_F(OfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
+TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
   Start("level2", "win_ofleaves");
   Play({"wait 2", "press gmg_firstfloor_ofleaves", "wait 2"});
-  EXPECT_NE(Command("press spr_ofleaves_prisonersmark"), "ok");
-  Play({"wait 100", "press obj_int_button_skip_button", "wait 3"});
+  EXPECT_FALSE(TakesPress("spr_ofleaves_prisonersmark"));
+  SkipPuzzle(3);
   SameAfterLoad({"mg_ofleaves"}, "the open door");
   EXPECT_EQ(Play({"press spr_ofleaves_prisonersmark", "wait 2", "room"}), "rm_firstfloor");
 }

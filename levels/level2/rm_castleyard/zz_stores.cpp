@@ -2,14 +2,11 @@
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
 #include "levels/level2/rm_castleyard/stores_puzzle.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string BARREL = "anm_stores_use_chisel", OIL = "anm_stores_use_torch", LID = "anm_stores_use_star",
                   CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg";
 std::string Afar(const std::string& part) { return "spr_castleyard_" + part; }
-
-bool BoardIsAway() { return !IsEventDone("use_lidpart") || IsEventDone("win_stores"); }
 
 Act Dip() {
   PlayClip("anm_stores_dip", "torch");
@@ -23,6 +20,7 @@ Act MendLid() {
 }  // namespace
 
 Zone castleyard::Stores() {
+  auto uncovered = BoardIsAway("stores", {"use_lidpart"});
   return {.name = "stores",
           .rows = {
               PickRow{.item = "chesthandle", .room = {Erase(Afar("part_carriages"))}},
@@ -52,7 +50,7 @@ Zone castleyard::Stores() {
                      .refusal = {{"xx_wood_cover", Plays(BARREL, "hh_barrel")}}},
               UseRow{.item = "unlittorch",
                      .needs = {"use_chisel"},
-                     .only_if = BoardIsAway,
+                     .only_if = uncovered,
                      .play = Dip,
                      .here = {Offer("spr_stores_oiledtorch")},
                      .then = Takes("oiledtorch"),
@@ -60,7 +58,7 @@ Zone castleyard::Stores() {
               PickRow{"oiledtorch"},
 
               UseRow{.item = "goldflower",
-                     .only_if = BoardIsAway,
+                     .only_if = uncovered,
                      .clip = {CHEST, "box_open"},
                      .room = {Offer("gho_castleyard_ofchest"), Opaque(Afar("op_chest")), Erase(Afar("lock"))},
                      .refusal = {{"xx_chest3", Plays(CHEST, "xx_box")}}},

@@ -1,13 +1,11 @@
 // What the walk leaves out in the secret dungeon: a near miss at the Relief, and breaks in its puzzle.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class SecretDungeon : public Game {
  protected:
-  void Arrows(std::string_view buttons) {
-    for (char button : buttons) Play({std::string("press obj_basrelief_button_") + button, "wait 0.5"});
-  }
+  void Arrows(std::string_view buttons) { PressByLetter("obj_basrelief_button_", buttons, 0.5); }
 };
 
 TEST_F(SecretDungeon, OpensTheReliefOnlyWhenItIsWholeAndKeepsItsTilesMeanwhile) {

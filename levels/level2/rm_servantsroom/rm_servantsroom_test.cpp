@@ -1,9 +1,9 @@
 // What the walk leaves out in the servants' room: wrong moves on the board, and a break before the cobra.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class ServantsRoom : public Game {};
+using ServantsRoom = Game;
 
 TEST_F(ServantsRoom, SlidesOnlyTheFreeCellsNeighboursAndKeepsThem) {
   auto is_free = [](std::string cell) { return !Get("spr_drape_part" + cell).visible; };
@@ -15,11 +15,11 @@ TEST_F(ServantsRoom, SlidesOnlyTheFreeCellsNeighboursAndKeepsThem) {
   Restart();
   Play({"press gzz_servantsroom_drape", "wait 2"});
   EXPECT_TRUE(is_free("1_4") && !is_free("1_3"));
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_TRUE(is_free("1_3") && !is_free("1_4"));
 
   // One key tile on its mark is not enough.
-  for (std::string cell : {"1_4", "1_5", "1_6", "1_7", "2_7"}) Play({"press spr_drape_part" + cell, "wait 1"});
+  PressEach("spr_drape_part", {"1_4", "1_5", "1_6", "1_7", "2_7"}, 1);
   Play({"wait 3"});
   EXPECT_TRUE(Get("spr_drape_part1_7").res.ends_with("mmg1"));
   EXPECT_FALSE(IsEventDone("win_drape"));
@@ -29,7 +29,7 @@ TEST_F(ServantsRoom, KeepsTheCobraForLast) {
   Start("level2", "win_glasspainting", "advanced");
   Play({"press gzz_servantsroom_glasspainting", "wait 2"});
   for (std::string creature : {"frog", "bird", "fish", "baterfly", "squirrel", "ladybug"}) {
-    EXPECT_NE(Command("press spr_glasspainting_cobra"), "ok");
+    EXPECT_FALSE(TakesPress("spr_glasspainting_cobra"));
     Play({"press spr_glasspainting_" + creature, "wait 2"});
   }
   SameAfterLoad({"zz_glasspainting"}, "six found", [&] { Play({"press gzz_servantsroom_glasspainting", "wait 2"}); });

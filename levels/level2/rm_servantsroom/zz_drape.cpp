@@ -10,10 +10,6 @@ const std::string CURTAIN = "anm_drape_drape", CAT = "anm_drape_use_cat", POLE =
                   COVER = "anm_drape_cover_open", BOARD = "obj_drape_mmg", SUN_COVER = "anm_drape_sun_cover";
 std::string Afar(const std::string& part) { return "spr_servantsroom_drape_" + part; }
 
-bool BoardIsAway() {
-  return !AllDone({"use_bloodsuckerssymbol1", "use_bloodsuckerssymbol2"}) || IsEventDone("win_drape");
-}
-
 void Arrange() {
   Set(CAT, {.visible = HasPet()});
   Set({POLE, Afar("pole")}, {.visible = !HasPet()});
@@ -34,11 +30,12 @@ Act SlideOpen() {
 }  // namespace
 
 Zone servantsroom::Drape() {
+  auto uncovered = BoardIsAway("drape", Numbered("use_bloodsuckerssymbol", 2));
   return {
       .name = "drape",
       .rows = {
           PetRow{.number = 4,
-                 .only_if = BoardIsAway,
+                 .only_if = uncovered,
                  .by_cat = {.play = Plays(CAT, "DoAnim"), .before = {Arrange}},
                  .by_hand = {.sound = "use_not_pet_servantsroom", .play = Plays(POLE, "vitrag"), .before = {Arrange}},
                  .room = {Erase(Afar("vitrag"), Afar("pole"))},
@@ -50,7 +47,7 @@ Zone servantsroom::Drape() {
           UseRow{.item = "stylet",
                  .event = "use_stylet2",
                  .kept_for = "use_stylet",
-                 .only_if = BoardIsAway,
+                 .only_if = uncovered,
                  .clip = {CURTAIN, "knife"},
                  .room = {Reveal(Afar("drape2")), Erase(Afar("drape1"))},
                  .here = {Enable("obj_drape_use_bloodsuckerssymbol1", "obj_drape_use_bloodsuckerssymbol2",
@@ -73,7 +70,7 @@ Zone servantsroom::Drape() {
 
           UseRow{.item = "blacksun",
                  .needs = {"use_stylet2"},
-                 .only_if = BoardIsAway,
+                 .only_if = uncovered,
                  .clip = {SUN_COVER, "sun_open"},
                  .room = {Erase(Afar("sun")), Reveal(Afar("open"))},
                  .here = {Enable("spr_drape_pictogram3")},

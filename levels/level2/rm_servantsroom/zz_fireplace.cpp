@@ -3,7 +3,6 @@
 
 namespace {
 const std::string DOOR = "anm_fireplace_door";
-
 }  // namespace
 
 Zone servantsroom::Fireplace() {

@@ -1,11 +1,11 @@
 // Reaches for things before their stage, and leaves the game while an outline is still shrinking.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class ChainedCarts : public Game {
  protected:
-  bool Takes(const std::string& thing) { return Command("press spr_ofcarts_" + thing).starts_with("ok"); }
+  bool Takes(const std::string& thing) { return TakesPress("spr_ofcarts_" + thing); }
   void ComeBack() {
     Restart();
     Play({"wait 2"});

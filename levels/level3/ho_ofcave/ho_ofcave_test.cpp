@@ -2,12 +2,12 @@
 #include "platform/platform.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Cave : public Game {
  protected:
-  bool Takes(const std::string& thing) { return Command("press spr_ofcave_" + thing).starts_with("ok"); }
+  bool Takes(const std::string& thing) { return TakesPress("spr_ofcave_" + thing); }
 };
 
 TEST_F(Cave, ThingsCountOnceWhenTheyLandOrThePlayerLeaves) {

@@ -1,6 +1,7 @@
 // The window scrolls, and its twin is played by the hint, with a splinter that narrowly misses and eyes to swap.
 #include "shared/interface/tasks.hpp"
 #include "tests/player.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class ShopWindow : public Player {
@@ -25,8 +26,7 @@ TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
   EXPECT_EQ(Offset(), -400);
   Play({"press obj_ofshopwindow_arrow_lft", "wait 1"});
   EXPECT_FALSE(TakesInput("spr_ofshopwindow_key"));
-  for (std::string thing : {"book", "candle", "scales", "eye1", "glass1", "glass2"})
-    Play({"press spr_ofshopwindow_" + thing, "wait 2.5"});
+  PressEach("spr_ofshopwindow_", {"book", "candle", "scales", "eye1", "glass1", "glass2"}, 2.5);
   Play({"press obj_int_button_hint_button", "wait 5"});
   EXPECT_LT(Offset(), -400);
   EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);

@@ -6,7 +6,7 @@
 
 namespace {
 const std::string SHUT = "anm_blackcase_box_hh", OPENING = "anm_blackcase_box_open";
-}
+}  // namespace
 
 Holder level3::BlackCase() {
   return {

@@ -3,7 +3,7 @@
 
 namespace {
 const std::string MENDING = "anm_grasp_workinggrasp";
-}
+}  // namespace
 
 Holder level3::Grasp() {
   return {.name = "grasp",

@@ -1,6 +1,7 @@
 // Plays the items of chapter 3 that hold others, where the walk doesn't go: wrong things, wrong orders, early exits.
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class HarbourItems : public CloseUps {
@@ -8,9 +9,7 @@ class HarbourItems : public CloseUps {
   void Load(const std::string& step) {
     SameAfterLoad({"deploy_inv_" + open_, "obj_blackcase_ho_taskpanel"}, step, [&] { Open(open_); });
   }
-  void PressTiles(std::string_view tiles) {
-    for (char tile : tiles) Play({std::string("press spr_smithbag_mmg_part") + tile, "wait 1.5"});
-  }
+  void PressTiles(std::string_view tiles) { PressByLetter("spr_smithbag_mmg_part", tiles, 1.5); }
   int Stage() { return EventRecord("win_smithbag")["stage"].Int(); }
 };
 
@@ -18,9 +17,8 @@ TEST_F(HarbourItems, CaseKeepsTheElixirUntilTheSearchIsWon) {
   Start("level3", "use_beater3", "advanced");
   Open("blackcase");
   Use("beater3");
-  EXPECT_NE(Command("press spr_blackcase_star").substr(0, 2), "ok") << "its row is out of view";
-  for (std::string thing : {"heart", "star", "dragonfly", "bottle", "pen"})
-    Play({"press spr_blackcase_" + thing, "wait 2"});
+  EXPECT_FALSE(TakesPress("spr_blackcase_star")) << "its row is out of view";
+  PressEach("spr_blackcase_", {"heart", "star", "dragonfly", "bottle", "pen"}, 2);
   Load("five finds");
   EXPECT_FALSE(IsInBar("inv_explosiveelixir"));
   Play({"press spr_blackcase_flower", "wait 3", "press obj_int_dialog_ho_button", "wait 3"});
@@ -41,9 +39,9 @@ TEST_F(HarbourItems, BagWantsThePatternOfItsStage) {
   PressTiles("4");
   EXPECT_EQ(Stage(), 2);
   Load("second stage");
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_EQ(Stage(), 1);
-  Play({"wait 120", "press obj_int_button_skip_button", "wait 4"});
+  SkipPuzzle(4);
   Load("open");
   Close();
   EXPECT_TRUE(IsInBar("inv_oldscrewdriver"));

@@ -3,7 +3,7 @@
 
 namespace {
 const std::string TIED = "anm_package_hh_knife", BLUNT = "anm_package_hh_knife1", CUT = "anm_package_use_knife";
-}
+}  // namespace
 
 Holder level3::Package() {
   return {.name = "package",

@@ -3,7 +3,7 @@
 
 namespace {
 const std::string SHUT = "anm_pulverizer_old", OPEN = "anm_pulverizer_new";
-}
+}  // namespace
 
 Holder level3::Pulverizer() {
   return {.name = "pulverizer",

@@ -4,7 +4,7 @@
 
 namespace {
 const std::string JAW = "anm_skull_skull_jaw", COVER = "anm_skull_skull_cover";
-}
+}  // namespace
 
 Holder level3::Skull() {
   return {.name = "skull",

@@ -6,7 +6,6 @@
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -56,7 +55,7 @@ struct Board {
 };
 constexpr Board START{{2, 4, 6, 8, 9, 3, 1, 5, 7}}, HOME{{1, 2, 3, 4, 5, 6, 7, 8, 9}};
 
-class EntreRing : public PuzzleScene {
+class SmithysLock : public PuzzleScene {
   PuzzleTable Table() override { return {.ambience = {"secretdungeon_env"}, .from = "harbor", .exit = "harbor"}; }
 
   SavedFields Fields() const override {
@@ -162,10 +161,7 @@ class EntreRing : public PuzzleScene {
 
   Act EndMove(Board board) {
     SetState(board);
-    if (std::ranges::all_of(Seams(), [&](auto& seam) { return board.Matches(seam); })) {
-      co_await Win();
-      co_return;
-    }
+    if (std::ranges::all_of(Seams(), [&](auto& seam) { return board.Matches(seam); })) co_return co_await Win();
     Save("field_plates", AsList(board.plates));
     Save("rotations", AsList(board.rotations));
     Save("field", board.Field());
@@ -193,5 +189,5 @@ class EntreRing : public PuzzleScene {
   Board board_ = START;
   Selection current_{"spr_entrering_light_active"};
 };
-const ModuleClass<EntreRing> entrering("levels/level3/mg_entrering/mg_entrering");
+const ModuleClass<SmithysLock> entrering("levels/level3/mg_entrering/mg_entrering");
 }  // namespace

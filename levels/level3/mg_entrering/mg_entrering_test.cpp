@@ -1,8 +1,8 @@
 // The Smithy's Lock: ten seams are not twelve, and a reset is not saved.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class EntreRing : public Game {
+class SmithysLock : public Game {
  protected:
   // A digit presses that plate, a "t" the knob.
   void Press(std::string moves) {
@@ -14,7 +14,7 @@ class EntreRing : public Game {
   }
 };
 
-TEST_F(EntreRing, OneTurnedPlateKeepsItShut) {
+TEST_F(SmithysLock, OneTurnedPlateKeepsItShut) {
   Start("levelscr", "win_entrering_scr");
   EXPECT_EQ(LitSeams(), 2);
   Press("1t12243648597889");
@@ -24,11 +24,11 @@ TEST_F(EntreRing, OneTurnedPlateKeepsItShut) {
   EXPECT_EQ(Play({"wait 4", "room"}), "rm_mysteryroom");
 }
 
-TEST_F(EntreRing, ALoadBringsBackWhatWasThereBeforeAReset) {
+TEST_F(SmithysLock, ALoadBringsBackWhatWasThereBeforeAReset) {
   Start("levelscr", "win_entrering_scr");
   Press("218t");
   Looks moved = LooksOf({"obj_entrering_lights"});
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_NE(Differences(moved, LooksOf({"obj_entrering_lights"})), "");
   Restart();
   EXPECT_EQ(Differences(moved, LooksOf({"obj_entrering_lights"})), "");

@@ -191,10 +191,7 @@ class Journey : public PuzzleScene {
   }
 
   Act WinStage() {
-    if (&Leg() != STAGES) {
-      co_await Win();
-      co_return;
-    }
+    if (&Leg() != STAGES) co_return co_await Win();
     PlayAudio("sfx", "half_mg");
     Animate(CHART, Key::pos_y, {{0.7, STAGES[1].chart_y}});
     co_await Moved(SHIP, Key::pos_xy, At{0.7, STAGES[1].start_pos});

@@ -1,6 +1,6 @@
 // The last evening: what just isn't untied, what just isn't a pair, the way back, and the way into the credits.
 #include "levels/common/puzzle/puzzle.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class LastEvening : public Game {
@@ -11,7 +11,7 @@ class LastEvening : public Game {
   void Turn(std::vector<int> runes) {
     for (int rune : runes) Play({"press spr_removingcurse_game_4_rune_" + std::to_string(rune), "wait 1.3"});
   }
-  void Skip() { Play({"wait 100", "press obj_int_button_skip_button", "wait 2"}); }
+
   std::string Field(const std::string& name) { return Play({"root progress.std.win_removingcurse." + name}); }
   bool HallIsLockedOnTheMap() {
     Play({"press obj_int_button_map_button", "wait 2"});
@@ -48,10 +48,10 @@ TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
 
 TEST_F(LastEvening, ThePairsEndTheStory) {
   Enter();
-  for (int knot = 1; knot <= 3; ++knot) Skip();
+  for (int knot = 1; knot <= 3; ++knot) SkipPuzzle(2);
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_2");
   Turn({3, 6});
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   Turn({1, 2, 8, 8, 1, 9, 4});
   Restart();
   EXPECT_EQ(Field("runes_done"), "[true,false,false,false,false,false,false,false,true,false]");

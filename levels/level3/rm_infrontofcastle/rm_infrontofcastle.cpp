@@ -1,7 +1,6 @@
 // Before the castle, by night and with the bridge drawn up. Its guards have tried to leave.
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/progress.hpp"
 
 namespace infrontofcastle {
 // Both gears are one item in the bar, and move apart when there are two.

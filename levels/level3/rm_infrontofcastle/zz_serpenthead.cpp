@@ -1,6 +1,5 @@
 // The stone serpent's head. With its fang and its eye it opens its mouth; a plate on its neck wants its sign.
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string MOUTH = "anm_serpenthead_mouth", FANG = "anm_serpenthead_use_tooth",

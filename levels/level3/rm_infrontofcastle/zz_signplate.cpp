@@ -2,7 +2,6 @@
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 #include "levels/level3/rm_infrontofcastle/signplate_puzzle.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string PLATE = "anm_signplate_plate", BOARD = "obj_signplate_mmg", BOX = "anm_signplate_close_box";
@@ -21,8 +20,6 @@ Act SlideOpen() {
   co_await Moved(BOARD, Key::scale_xy, At{0, 0}, At{0.4, 0}, At{0.7, 1});
 }
 
-bool BoardIsAway() { return !AllDone({"use_signplatepart1", "use_signplatepart2"}) || IsEventDone("win_signplate"); }
-
 Act OpenBox() {
   co_await Clip(BOX, "anm_box_amulet");
   co_await Clip(BOX, "anm_box_open");
@@ -30,6 +27,7 @@ Act OpenBox() {
 }  // namespace
 
 Zone infrontofcastle::SignPlate() {
+  auto uncovered = BoardIsAway("signplate", Numbered("use_signplatepart", 2));
   return {
       .name = "signplate",
       .frame = UNDER_FRAME,
@@ -52,7 +50,7 @@ Zone infrontofcastle::SignPlate() {
                     .here = {Erase(BOARD), LastFrame(PLATE, "anm_mmg_open"), Enable("spr_signplate_gear2")}},
           Gear("2", Afar("gear_2")),
           UseRow{.item = "guardemblem",
-                 .only_if = BoardIsAway,
+                 .only_if = uncovered,
                  .play = OpenBox,
                  .room = {Reveal(Afar("open_box"), Afar("amulet_big")), Erase(Afar("close"))},
                  .here = {Offer("spr_signplate_trident"), LastFrame(BOX, "anm_box_open")},

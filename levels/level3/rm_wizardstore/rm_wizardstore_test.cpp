@@ -3,10 +3,10 @@
 #include <numbers>
 
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class WizardStoreRoom : public Game {};
+using WizardStoreRoom = Game;
 
 TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   const std::string TILE = "spr_tallrack_mmg_tile", BUTTON = "press spr_tallrack_mmg_button";
@@ -17,7 +17,7 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   };
   Start("level3", "win_tallrack", "advanced");
   Play({"press gzz_wizardstore_tallrack", "wait 2"});
-  EXPECT_NE(Command("press " + TILE + "1"), "ok");
+  EXPECT_FALSE(TakesPress(TILE + "1"));
   Play({"press " + TILE + "2", "press " + TILE + "2", BUTTON, "wait 1"});  // chosen and let go
   EXPECT_EQ(quarters("2"), 1);
   turn(2, 1);

@@ -59,11 +59,8 @@ Act TallRackPuzzle::RotateTile() {
   co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});
   Value state = Saved("state");
   state.ItemsToChange()[tile] = quarters % 4;
-  if (state == Value::List(TILES, 0)) {
-    co_await Win();
-  } else {
-    Save("state", state);
-  }
+  if (state == Value::List(TILES, 0)) co_await Win();
+  else Save("state", state);
 }
 
 Act TallRackPuzzle::Solve() {

@@ -1,5 +1,4 @@
 // Redbeard's table: twelve things by name, three of them locked away; then four by their pictures, and the diamond.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"

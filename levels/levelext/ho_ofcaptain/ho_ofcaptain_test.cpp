@@ -1,11 +1,11 @@
 // Tries the wrong tool, reaches for things before their stage, and leaves the game between the stages.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class RedbeardsTable : public Game {
  protected:
-  bool Takes(const std::string& thing) { return Command("press spr_ofcaptain_" + thing).starts_with("ok"); }
+  bool Takes(const std::string& thing) { return TakesPress("spr_ofcaptain_" + thing); }
   void Use(const std::string& tool, const std::string& place) {
     Play({"drag spr_ofcaptain_" + tool + " obj_ofcaptain_use_" + place, "wait 2.5"});
   }

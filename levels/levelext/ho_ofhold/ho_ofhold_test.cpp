@@ -1,11 +1,11 @@
 // Reaches for things before their stage, and leaves the game between the stages.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Hold : public Game {
  protected:
-  bool Takes(const std::string& thing) { return Command("press spr_ofhold_" + thing).starts_with("ok"); }
+  bool Takes(const std::string& thing) { return TakesPress("spr_ofhold_" + thing); }
   void ComeBack() {
     Restart();
     Play({"wait 2"});

@@ -1,12 +1,12 @@
 // Reaches for things that the strip doesn't show yet, and uses the tools wrongly and early.
 #include "platform/platform.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class HollowTree : public Game {
  protected:
   bool Takes(const std::string& thing) {
-    bool took = Command("press spr_ofhollow_obj_" + thing).starts_with("ok");
+    bool took = TakesPress("spr_ofhollow_obj_" + thing);
     Play({"wait 1.2"});
     return took;
   }

@@ -1,13 +1,13 @@
 // Misses a pair, and leaves the game with one pair found and one cover open.
 #include "platform/platform.hpp"
 #include "shared/interface/tasks.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class SmugglersLoft : public Game {
  protected:
   bool Takes(const std::string& thing) {
-    bool took = Command("press spr_ofroom_" + thing).starts_with("ok");
+    bool took = TakesPress("spr_ofroom_" + thing);
     Play({"wait 2.5"});
     return took;
   }

@@ -4,7 +4,7 @@
 
 namespace {
 const std::string FITTING = "anm_bucksaw_set_up", HONING = "anm_bucksaw_sharp";
-}
+}  // namespace
 
 Holder levelext::Bucksaw() {
   return {.name = "bucksaw",

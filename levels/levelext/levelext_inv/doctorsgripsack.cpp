@@ -3,7 +3,7 @@
 
 namespace {
 const std::string SHUT = "anm_doctorsgripsack_click", OPENING = "anm_doctorsgripsack_use_amulet";
-}
+}  // namespace
 
 Holder levelext::DoctorsGripsack() {
   return {.name = "doctorsgripsack",

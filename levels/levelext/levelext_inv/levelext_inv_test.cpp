@@ -4,6 +4,7 @@
 #include "platform/platform.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class PirateItems : public CloseUps {
@@ -11,9 +12,7 @@ class PirateItems : public CloseUps {
   void Load(const std::string& step) {
     SameAfterLoad({"deploy_inv_" + open_}, step, [&] { Open(open_); });
   }
-  void PressEnamels(std::string_view parts) {
-    for (char part : parts) Play({std::string("press spr_boxwithoctopus_mmg_part_") + part, "wait 0.8"});
-  }
+  void PressEnamels(std::string_view parts) { PressByLetter("spr_boxwithoctopus_mmg_part_", parts, 0.8); }
   bool IsLit() { return Get("inv_" + open_ + "_plus").res.ends_with("plus"); }
 };
 
@@ -35,10 +34,11 @@ TEST_F(PirateItems, BoxForgetsTheChosenEnamelAtAResetAndCanBeSkipped) {
   Start("levelext", "win_boxwithoctopus", "advanced");
   Open("boxwithoctopus");
   PressEnamels("213");
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   PressEnamels("4");
   EXPECT_EQ(EventRecord("win_boxwithoctopus")["state"], Value(Value::List{3, 1, 4, 2}));
-  Play({"wait 120", "press obj_int_button_skip_button", "wait 4", "press spr_boxwithoctopus_lens", "wait 2"});
+  SkipPuzzle(4);
+  Play({"press spr_boxwithoctopus_lens", "wait 2"});
   EXPECT_TRUE(IsInBar("inv_lens"));
 }
 

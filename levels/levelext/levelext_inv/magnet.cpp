@@ -3,7 +3,7 @@
 
 namespace {
 const std::string BARE = "anm_magnet_click_rope", TYING = "anm_magnet_use_rope";
-}
+}  // namespace
 
 Holder levelext::Magnet() {
   return {.name = "magnet",

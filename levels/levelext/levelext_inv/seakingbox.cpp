@@ -3,7 +3,7 @@
 
 namespace {
 const std::string BOX = "anm_seakingbox_box";
-}
+}  // namespace
 
 Holder levelext::SeaKingBox() {
   return {

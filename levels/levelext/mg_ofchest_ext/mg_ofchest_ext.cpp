@@ -34,7 +34,7 @@ struct Board {
 };
 constexpr Board START{{3, 4, 1, 2, 9, 11, 10, 7, 12, 6, 5, 8}}, HOME{{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}};
 
-class OfChestExt : public PuzzleScene {
+class RingOfSigns : public PuzzleScene {
   PuzzleTable Table() override { return {.ambience = {"ofchest_env"}, .exit = "hutinwoods"}; }
 
   SavedFields Fields() const override {
@@ -132,10 +132,7 @@ class OfChestExt : public PuzzleScene {
   }
 
   Act EndMove() {
-    if (board_ == HOME) {
-      co_await Win();
-      co_return;
-    }
+    if (board_ == HOME) co_return co_await Win();
     Save("state", board_.Cells());
     for (auto& holder : HOLDERS) Save(holder.side, board_.In(holder));
   }
@@ -152,12 +149,9 @@ class OfChestExt : public PuzzleScene {
     co_await Win();
   }
 
-  Act Finale() override {
-    PlayAudio("sfx", "win_ofchest");
-    co_return;
-  }
+  Act Finale() override { co_return PlayAudio("sfx", "win_ofchest"); }
 
   Board board_ = START;
 };
-const ModuleClass<OfChestExt> ofchest_ext("levels/levelext/mg_ofchest_ext/mg_ofchest_ext");
+const ModuleClass<RingOfSigns> ofchest_ext("levels/levelext/mg_ofchest_ext/mg_ofchest_ext");
 }  // namespace

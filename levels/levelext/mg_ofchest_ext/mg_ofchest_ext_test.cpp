@@ -1,17 +1,15 @@
 // The Ring of Signs: a held counter goes back only into a gap, and only the story remembers the ring.
 #include "shared/rooms.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class OfChestExt : public Game {
+class RingOfSigns : public Game {
  protected:
-  void Press(std::vector<std::string> pieces) {
-    for (auto& piece : pieces) Play({"press spr_ofchest_ext_" + piece, "wait 1"});
-  }
+  void Press(std::vector<std::string> pieces) { PressEach("spr_ofchest_ext_", pieces, 1); }
   bool IsHeld() { return Parent("spr_ofchest_ext_symbol3") == "obj_ofchest_ext_right"; }
 };
 
-TEST_F(OfChestExt, AHeldCounterWaitsForItsGapAlsoOverALoad) {
+TEST_F(RingOfSigns, AHeldCounterWaitsForItsGapAlsoOverALoad) {
   Start("levelext", "win_ofchest_ext");
   GotoRoom("mg_ofchest_ext");
   LetTimePass(2);
@@ -24,7 +22,7 @@ TEST_F(OfChestExt, AHeldCounterWaitsForItsGapAlsoOverALoad) {
   EXPECT_FALSE(IsHeld());
 }
 
-TEST_F(OfChestExt, AReplayBeginsAnew) {
+TEST_F(RingOfSigns, AReplayBeginsAnew) {
   Start("levelscr", "win_ofchest_ext_scr");
   Press({"symbol3", "arrow_light1"});
   EXPECT_TRUE(IsHeld());

@@ -47,7 +47,7 @@ Value::List AsSaved(Test is_gone) {
   return rows;
 }
 
-class OfLighthouse : public PuzzleScene {
+class LighthouseLock : public PuzzleScene {
   PuzzleTable Table() override {
     if (IsReplay()) return {};
     return {.ambience = {"oflighthouse_env"}, .exit = "coast"};
@@ -147,5 +147,5 @@ class OfLighthouse : public PuzzleScene {
 
   std::optional<Cell> current_tile_;
 };
-const ModuleClass<OfLighthouse> oflighthouse("levels/levelext/mg_oflighthouse/mg_oflighthouse");
+const ModuleClass<LighthouseLock> oflighthouse("levels/levelext/mg_oflighthouse/mg_oflighthouse");
 }  // namespace

@@ -1,11 +1,11 @@
 // The Lighthouse Lock: one line shows at a time, and a like plate is not a like mark.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-using OfLighthouse = Game;
+using LighthouseLock = Game;
 const std::string TILE = "spr_oflighthouse_tile_";
 
-TEST_F(OfLighthouse, OneLineShowsAndOnlyEqualMarksGo) {
+TEST_F(LighthouseLock, OneLineShowsAndOnlyEqualMarksGo) {
   Start("levelscr", "win_oflighthouse_scr");
   Play({"press spr_oflighthouse_eye3", "press spr_oflighthouse_eye8"});
   EXPECT_EQ(Get(TILE + "3_1").alp, 1);
@@ -18,7 +18,7 @@ TEST_F(OfLighthouse, OneLineShowsAndOnlyEqualMarksGo) {
   EXPECT_FALSE(Get(TILE + "2_3").visible);
   EXPECT_TRUE(Get(TILE + "3_3").visible);
 
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_TRUE(Get(TILE + "2_3").visible);
 }
 }  // namespace

@@ -41,7 +41,7 @@ void Swing(int cover, bool open, double seconds = 0) {
 
 void Run(int cover, bool running) { Set(Running(cover), {.alp = running ? 1 : 0, .playing = running}); }
 
-class OfWatch : public PuzzleScene {
+class GreatClock : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"saloon_env", "ofwatch_env"}, .drag_mode = IsReplay(), .exit = "saloon"};
   }
@@ -193,5 +193,5 @@ class OfWatch : public PuzzleScene {
   Places state_ = START;
   int opened_ = 0;  // the open compartment, if any
 };
-const ModuleClass<OfWatch> ofwatch("levels/levelext/mg_ofwatch/mg_ofwatch");
+const ModuleClass<GreatClock> ofwatch("levels/levelext/mg_ofwatch/mg_ofwatch");
 }  // namespace

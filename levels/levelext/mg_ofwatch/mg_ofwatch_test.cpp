@@ -2,7 +2,7 @@
 #include "tests/game.hpp"
 
 namespace {
-class OfWatch : public Game {
+class GreatClock : public Game {
  protected:
   void Open(int cover) { Play({"press spr_ofwatch_cover" + std::to_string(cover) + "_1", "wait 1"}); }
   // Answers whether it stays there.
@@ -18,7 +18,7 @@ class OfWatch : public Game {
   }
 };
 
-TEST_F(OfWatch, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
+TEST_F(GreatClock, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
   Start("levelscr", "win_ofwatch_scr");
   EXPECT_FALSE(Carry(1, 16));
   Open(5);

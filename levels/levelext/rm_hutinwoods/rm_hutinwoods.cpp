@@ -2,8 +2,6 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/progress.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 std::string Afar(const std::string& thing) { return "spr_hutinwoods_" + thing; }

@@ -49,7 +49,7 @@ Act EscapeAgain() {
   GoAboard();
 }
 
-class HutRoomExt : public TableRoom {
+class PiratesHut : public TableRoom {
   RoomTable Table() override {
     return {.from = "hutinwoods",
             .music = "danger_moment_1_mus",
@@ -75,5 +75,5 @@ class HutRoomExt : public TableRoom {
             }};
   }
 };
-const ModuleClass<HutRoomExt> room("levels/levelext/rm_hutroom_ext/rm_hutroom_ext");
+const ModuleClass<PiratesHut> room("levels/levelext/rm_hutroom_ext/rm_hutroom_ext");
 }  // namespace

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -57,10 +56,7 @@ Act StashPuzzle::Turn(int tile) {
   SetUsed(tile - 1, true);
   PlayClip(Tile(tile), TURN);
   co_await Clip(Tile(tile - 1), TURN);
-  if (tile == TILES) {
-    co_await Win();
-    co_return;
-  }
+  if (tile == TILES) co_return co_await Win();
   Save("tile", tile);
   ShowState();
   Animate(Back(tile) + "_add", Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});

@@ -1,19 +1,17 @@
 // What the walk leaves out in the old lighthouse: a wrong move on the eagle's lock, a break, and a reset.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class OldLighthouse : public Game {};
+using OldLighthouse = Game;
 
 TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
-  auto slide = [this](std::string pieces) {
-    for (char piece : pieces) Play({std::string("press obj_eagle_mmg_item_") + piece, "wait 1"});
-  };
+  auto slide = [this](std::string pieces) { PressByLetter("obj_eagle_mmg_item_", pieces, 1); };
   Start("levelext", "win_eagle", "advanced");
   Play({"press gzz_lighthouse_ext_eagle", "wait 2"});
   slide("23");  // the second faces the free corner
   EXPECT_EQ(Get("obj_eagle_mmg_item_3").pos_x, 87);
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_EQ(Get("obj_eagle_mmg_item_2").pos_x, -87);
 
   slide("212341");

@@ -1,9 +1,9 @@
 // What the walk leaves out in the settlement: blocked and nearly right moves at the saloon's lock.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class Settlement : public Game {};
+using Settlement = Game;
 
 TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   const std::string ARROW = "press spr_saloondoor_mmg_arrow_";
@@ -16,7 +16,7 @@ TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   Restart();
   Play({"press gzz_piratesettlement_saloondoor", "wait 2"});
   EXPECT_EQ(row_of_3(), 0);
-  Play({"press obj_int_button_reset_impl", "wait 1"});
+  ResetPuzzle();
   EXPECT_LT(row_of_3(), 0);
 
   // Every chip in a groove's end is not enough.

@@ -6,7 +6,6 @@
 
 #include "levels/common/rooms/states.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 

@@ -1,7 +1,6 @@
 // A fig's roots over a wall: behind them a lid for the crab, and a hole that only the cat can get into.
 #include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
 #include "shared/interface/playscreen.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string BUSH = "anm_roots_bush", AXE = "anm_roots_axe", CAP = "anm_roots_cap", OPENING = "anm_roots_cap_open",

@@ -12,7 +12,7 @@ const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_
 Zone Cell() {
   return {.name = "camera",
           .frame = NOT_FRAME,
-          .button = Point{164, -181},
+          .button = {{164, -181}},
           .rows = {
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
@@ -28,7 +28,7 @@ Zone CaptainsTable() {
   const std::string BOX = "anm_table_ext_box";
   return {.name = "table_ext",
           .frame = NOT_FRAME,
-          .button = Point{164, -179},
+          .button = {{164, -179}},
           .rows = {
               PickRow{.item = "heraldiclion", .room = {Erase(Afar("zz_table_ext_heraldiclion"))}},
               UseRow{.item = "banditsymbol",

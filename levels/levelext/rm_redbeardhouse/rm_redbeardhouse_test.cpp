@@ -1,9 +1,9 @@
 // What the walk leaves out in Redbeard's house: wrong moves at the portrait and the safe.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
-class RedbeardsHouse : public Game {};
+using RedbeardsHouse = Game;
 
 TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
   auto drag = [&](int piece, int spot) {
@@ -27,7 +27,7 @@ TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
 
 TEST_F(RedbeardsHouse, SafeCountsAStrayThreeAsANewBeginning) {
   auto press = [&](std::string buttons) {
-    for (char button : buttons) Play({std::string("press spr_safe_button") + button, "wait 0.3"});
+    PressByLetter("spr_safe_button", buttons, 0.3);
     Play({"wait 3"});
   };
   Start("levelext", "clk_safe_ext", "advanced");

@@ -3,7 +3,7 @@
 #include "tests/game.hpp"
 
 namespace {
-class SaloonRoom : public Game {};
+using SaloonRoom = Game;
 
 TEST_F(SaloonRoom, OffersThreeHiddenThingsAtATimeAndCountsThePrizeAsAFin) {
   const std::string FIND = "press spr_saloonkeepercabinet_ho_", CABINET = "press gzz_saloon_saloonkeepercabinet";

@@ -1,20 +1,14 @@
 // The schooner's oddities: what a use takes along, a blow in vain, and a badge that is two things and one.
-#include "shared/interface/inventory.hpp"
-#include "tests/game.hpp"
+
+#include "tests/presses.hpp"
 
 namespace {
-class Schooner : public Game {
- protected:
-  void Use(std::string item, std::string target) {
-    InventoryShowObject(item);
-    Play({"wait 2", "drag " + item + " " + target, "wait 4"});
-  }
-};
+using Schooner = Game;
 
 TEST_F(Schooner, CoinTakesAlongWhatSticksInTheCarving) {
   Start("levelext", "use_coin", "advanced");
   Play({"press gzz_schooner_hiddencompartment", "wait 1", "press spr_hiddencompartment_smallpillars2", "wait 2"});
-  Use("inv_coin", "obj_hiddencompartment_use_coin");
+  UseItem("coin", "obj_hiddencompartment_use_coin", 4);
   EXPECT_TRUE(IsInBar("inv_saloonkeeperbadgepart1"));
   EXPECT_EQ(Play({"get txt_inv_smallpillars_count.text"}), "1");
 }
@@ -22,7 +16,7 @@ TEST_F(Schooner, CoinTakesAlongWhatSticksInTheCarving) {
 TEST_F(Schooner, HalfABadgeOpensNothing) {
   Start("levelext", "get_chiefbadgehalf2", "advanced");
   Play({"press gzz_schooner_hiddencompartment", "wait 1"});
-  Use("inv_chiefbadgehalf1", "obj_hiddencompartment_use_chiefbadgehalf1");
+  UseItem("chiefbadgehalf1", "obj_hiddencompartment_use_chiefbadgehalf1", 4);
   EXPECT_EQ(Play({"event use_chiefbadgehalf1"}), "open");
   std::string half = Play({"get inv_chiefbadgehalf1.res"});
   Play({"key 166", "wait 1", "press gzz_schooner_pillar_ext", "wait 1", "press spr_pillar_chiefbadgehalf2", "wait 2"});
@@ -32,8 +26,7 @@ TEST_F(Schooner, HalfABadgeOpensNothing) {
 TEST_F(Schooner, HammerOnlyScratchesThePadlock) {
   Start("levelext", "use_hammer_ext", "advanced");
   Play({"press gzz_schooner_hold", "wait 1"});
-  InventoryShowObject("inv_hammer_ext");
-  Play({"wait 2", "drag inv_hammer_ext obj_hold_use_holdkey", "wait 0.3"});
+  UseItem("hammer_ext", "obj_hold_use_holdkey", 0.3);
   EXPECT_EQ(Play({"get anm_hold_key.animfunc"}), "anm_use_hammer");
   Play({"wait 3"});
   EXPECT_TRUE(IsInBar("inv_hammer_ext"));
