@@ -40,7 +40,10 @@ TEST_P(SceneFiles, NameOnlyWhatExists) {
   Start(GetParam() == "menu" ? "" : GetParam());
   std::vector<std::string> gates;
   ForEachRoot([&](Object& root) { LookUp(root, gates); });
-  for (auto& gate : gates) Get(gate).event_menter({gate});  // shows its label
+  for (auto& gate : gates) {
+    if (Exists(gate)) Get(gate).event_menter({gate});
+    LetTimePass(1);  // until its label shows
+  }
   EXPECT_EQ(Command("missing"), "ok");
 }
 
