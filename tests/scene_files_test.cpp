@@ -42,7 +42,7 @@ TEST_P(SceneFiles, NameOnlyWhatExists) {
   ForEachRoot([&](Object& root) { LookUp(root, gates); });
   for (auto& gate : gates) {
     if (Exists(gate)) Get(gate).event_menter({gate});
-    LetTimePass(1);  // until its label shows
+    LetTimePass(3);  // its label comes and goes
   }
   EXPECT_EQ(Command("missing"), "ok");
 }
