@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
@@ -32,6 +33,12 @@ void Ambience::Bind(Place& place) const {
   for (auto& event : needs) place.Listen(event, follow);
   for (auto& event : until_all) place.Listen(event, follow);
   if (!until.empty()) place.Listen(until, follow);
+}
+
+void Idlers::Bind(Place& place) const {
+  place.Listen("update_performance_mode_" + place.Name(), [this] {
+    for (auto& animation : animations) Set(animation, {.playing = GetSettings().performance_mode != 1});
+  });
 }
 
 void Place::Add(const Rows& rows) {

@@ -62,6 +62,13 @@ struct Ambience {
   void Bind(Place& place) const;
 };
 
+// Animations that only loop, outside obj_<room>_anim. In the performance mode they hold their frame, but can still
+// fade.
+struct Idlers {
+  std::vector<std::string> animations;
+  void Bind(Place& place) const;
+};
+
 class Place {
  public:
   explicit Place(std::string scope, Place* outer = nullptr) : scope_(std::move(scope)), outer_(outer) {}

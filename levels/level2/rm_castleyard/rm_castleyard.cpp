@@ -31,6 +31,7 @@ class CastleYard : public TableRoom {
                 EventRow{.event = "beg_level2", .everywhere = {BringPetAlong, KeepSceptre}},
                 CutScene{.name = "intro2", .dawn = {{0.5, 2}}, .watch = Watches({.film = "vid_castleyard_intro"})},
                 Ambience{.sound = "castleyard_env", .needs = {"see_intro2"}},
+                Idlers{{"anm_castleyard_man", "anm_castleyard_dog"}},
                 CutScene{.name = "prisonerinpads",
                          .due = CutScene::pressed,
                          .watch = Watches(TobinCalls()),

@@ -17,6 +17,7 @@ class CastleOnFire : public TableRoom {
     return {.from = "infrontofcastle",
             .rows = {
                 Ambience{"castleonfire_env"},
+                Idlers{{"anm_castleonfire_piople"}},
                 CutScene{.name = "collapse",
                          .dawn = {{0.5, 1}},
                          .watch = Watches({.film = "vid_castleonfire_collapse", .spoken = false}),

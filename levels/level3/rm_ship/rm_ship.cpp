@@ -62,6 +62,7 @@ class Ship : public TableRoom {
         .first_visit = [] { FlyIn(); },
         .rows = {
             Ambience{"ship_env"},
+            Idlers{{"anm_ship_rearplane", ASLEEP, CALUM}},
             Ambience{.sound = "calum_ropes_env", .needs = {"see_meetingkalum"}},
             PickRow{"druidsymbol1"},
             UseRow{

@@ -18,6 +18,14 @@ TEST_F(Coast, IsLitWhenCalumCallsAfterALoad) {
   EXPECT_EQ(Get("rm_coast").color_r, 1);
 }
 
+TEST_F(Coast, ACatThatIsLeftBehindHasNoPlaceOnTheScreen) {
+  Start("levelext", "get_pet", "advanced");
+  Play({"wait 1", "press gzz_coast_telescope", "wait 2", "press gfx_telescope_pet", "wait 2"});
+  EXPECT_TRUE(Get("obj_int_pet").visible);
+  Play({"press dialog_common_button_right", "until event get_pet = done 10"});
+  EXPECT_FALSE(Get("obj_int_pet").visible);
+}
+
 TEST_F(Coast, WantsTheStarsInTheirOrder) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Play({"wait 1", "press gzz_coast_lighthouseentrance", "wait 2"});

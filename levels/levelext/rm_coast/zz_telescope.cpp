@@ -25,7 +25,7 @@ struct CatWaits {
     };
     auto leave_piece = [] { HasPet() ? Delete(UNDER_CAT) : Offer(UNDER_CAT)(); };
     place.Add({EventRow{.event = "get_pet",
-                        .everywhere = {ShowPetButton, hint_without_cat},
+                        .everywhere = {ShowPetButton, [] { PetActive(HasPet()); }, hint_without_cat},
                         .room = {Erase("spr_coast_telescope_pet"), leave_piece},
                         .here = {Erase(CAT)},
                         .uses_up = true}});
