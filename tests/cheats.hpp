@@ -19,8 +19,8 @@ class Cheats : public Game {
   }
   // Types a line into the console, and leaves the panel hidden again.
   void Console(const std::string& line) {
-    Play({"key 112 alt", "press spr_cheater_execute_back", "press spr_cheater_console_clear",
-          "press ted_cheater_execute", "type " + line, "key 13", "press spr_cheater_execute_back", "key 112 alt"});
+    Play({"key 112 alt", "press spr_cheater_execute_back", "press spr_cheater_console_clear", "type " + line, "key 13",
+          "press spr_cheater_execute_back", "key 112 alt"});
   }
 
  private:

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "platform/platform.hpp"
+#include "platform/pointer/drag.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
@@ -139,10 +140,20 @@ class TutorialBubble : public Widget {
       Set("obj_int_tutorial_buttons_" + side, {.event_mdown = [this, answer = answer] { Answer(answer); }});
       Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
     }
-    Set(CATCHER, {.event_mdown = [this] { Answer("empty"); }});
+    Set(CATCHER, {.event_mdown = [this] { PressBeside(); }});
     Set(BUBBLE, {.event_mdown = [this] {
           if (!page_.block_input) Answer("empty");
         }});
+  }
+
+  // It puts the page away. Who presses what an arrow points at does as he was told, so that press counts there too.
+  void PressBeside() {
+    if (!Answer("empty")) return;
+    Set(BLOCKER, {.input = false});
+    std::string reached = ReachedObject(ScreenPointer());
+    auto is_meant = [&](auto& arrow) { return reached == arrow.target || IsBelow(reached, arrow.target); };
+    if (std::ranges::any_of(page_.arrows, is_meant)) PointerPress(ScreenPointer());
+    else Set(BLOCKER, {.input = state_ == State::closing});
   }
 
   // What an arrow points at must be seen, however long the player reads. A bar that is open just stays so.

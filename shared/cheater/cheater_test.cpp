@@ -126,7 +126,7 @@ TEST_F(DebugPanel, TheConsoleRunsHandlersAndNothingElse) {
   EXPECT_EQ(Play({"zones"}), "zz_thicket");
 
   Play({"key 112 alt", "press spr_cheater_execute_back", "press spr_cheater_console_clear",
-        "press spr_cheater_console_keyboard", "press ted_cheater_execute", "type я", "key 81"});
+        "press spr_cheater_console_keyboard", "type я", "key 81"});
   for (std::string key : {"1_11", "3_1", "1_1", "1_1", "4_3", "4_1", "1_1", "3_1", "2_9", "2_9"})
     Play({"press spr_cheater_console_keyboard_keys_" + key});
   EXPECT_EQ(Get("ted_cheater_execute").text, "Qq 1'\"");

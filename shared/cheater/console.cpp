@@ -82,7 +82,10 @@ void InitKeyboard() {
   Set(FIELD, {.trg_enter = ReviewTextEditingDone});
 }
 
-void ShowConsole() { cmn::LogTrace({"ShowConsole"}); }
+void ShowConsole() {
+  cmn::LogTrace({"ShowConsole"});
+  FocusTextField(FIELD);  // or what is typed would act as keys: a T starts the bot
+}
 
 void RunConsoleLine() {
   std::string line = Get(FIELD).text, fault;

@@ -35,6 +35,21 @@ TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
   }
 }
 
+TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
+  Start("level1", "get_mainmap", "casual");
+  auto press_over = [&](const std::string& name) {
+    Point at = PositionIn(name, {0, 25}, "zv_interface_internal");  // below the cord that the anchor hangs on
+    Play({"press " + std::to_string(at.x) + " " + std::to_string(at.y), "wait 2"});
+    EXPECT_FALSE(Get("int_tutorial_impl").visible);
+  };
+  Play({"press gzz_shore_thicket", "wait 2"});
+  press_over("spr_thicket_anchorsymbol");
+  EXPECT_EQ(Command("event get_anchorsymbol"), "ok done");
+  Play({"press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 2"});
+  press_over("spr_pelican_map");
+  EXPECT_EQ(Command("event get_mainmap"), "ok open");
+}
+
 TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
     std::filesystem::remove_all(folder_);

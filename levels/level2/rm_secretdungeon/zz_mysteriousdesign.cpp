@@ -37,7 +37,6 @@ struct NoUseForBlade {
 Zone secretdungeon::MysteriousDesign() {
   return {.name = "mysteriousdesign",
           .frame = UNDER_FRAME,
-          .end = {{512, 450}},
           .rows = {
               Ambience{"magic_rocks_env"},
               PickRow{.item = "basreliefpart2", .room = {Erase(Afar("head"))}},

@@ -18,7 +18,6 @@ UseRow Badge(std::string number) {
 Zone servantsroom::BloodPouring() {
   return {.name = "bloodpouring",
           .frame = UNDER_FRAME,
-          .end = {{494, 458}},
           .rows = {
               Coin{13},
               PickRow{.item = "basreliefpart1", .room = {Erase(Afar("relief"))}},

@@ -29,7 +29,6 @@ Zone Grindstone() {
   const std::string FITTING = "vid_grindstone_use_handle", TURNING = "vid_grindstone_rot_grindstone_handle";
   return {.name = "grindstone",
           .frame = UNDER_FRAME,
-          .end = {{512, 420}},
           .rows = {
               PickRow{.item = "justicesymbolpiece2",
                       .counts_as = "justicesymbolpiece",

@@ -131,7 +131,6 @@ Zone BitingPlant() {
   return {
       .name = "plant",
       .frame = UNDER_FRAME,
-      .end = {{512, 450}},
       .rows = {
           PickRow{.item = "lace", .everywhere = {Plus("magnet")}, .room = {Erase(Afar("plant_rope"))}},
           Feather("1"),

@@ -11,7 +11,6 @@ Refusal Grinds(const std::string& locker) { return {"xx_stone_plate3", Plays(loc
 Zone settlement::Monument() {
   return {.name = "monument",
           .frame = UNDER_FRAME,
-          .end = {{512, 450}},
           .rows = {
               Coin{30, Afar("monument_collect")},
               UseRow{.item = "stoneparrotpiece1",

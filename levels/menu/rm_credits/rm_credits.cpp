@@ -99,7 +99,7 @@ class Credits : public Room {
       Set(SHOW, {.alp = 0});
       if (!BuildPage()) break;
       AddStars();
-      co_await Moved(SHOW, Key::alp, At{0, 0}, At{1, 0}, At{PAGE_TIME, 1});
+      co_await Moved(SHOW, Key::alp, At{0, 0}, At{0.9, 0}, At{1.6, 1}, At{PAGE_TIME, 1});
     }
     co_await Fade(Name(), 1, 0, 2);
     Exit();
