@@ -72,15 +72,5 @@ TEST_P(Replay, IsWonAndResumedAndCountedOnce) {
   ExpectWonAndCountedOnce();
 }
 
-// There is no skip and no gate back, so this is the only way out but winning.
-TEST_P(Replay, CanBeLeftByTheMenuButton) {
-  StartInTheReplayRoom();
-  Choose();
-  Play({"wait 5", "press obj_int_button_menu", "wait 1"});
-  EXPECT_EQ(Play({"missing"}), "");
-  Play({"press dialog_options_button_left", "wait 2"});
-  EXPECT_EQ(GetCurrentRoom(), "rm_menu");
-}
-
 INSTANTIATE_TEST_SUITE_P(Twins, Replay, testing::ValuesIn(REPLAY_SCENES), [](auto& twin) { return twin.param.scene; });
 }  // namespace

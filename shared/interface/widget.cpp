@@ -112,7 +112,7 @@ const std::vector<WidgetPlace>& ReplayWidgets() {
       {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Popup},
       {InterfaceWidget_Dialog},           {InterfaceWidget_BlackBarText, 1500},
       {InterfaceWidget_Window, WINDOW_Z}, {InterfaceWidget_PanelNotification, 0},
-      {InterfaceWidget_achievements, 25}, {InterfaceWidget_BtnMenu, 15},
+      {InterfaceWidget_achievements, 25},
   };
   return SET;
 }
