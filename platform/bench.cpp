@@ -50,6 +50,7 @@ void PaintPictures() {
 void StartEmpty() {
   static const bool PAINTED = (PaintPictures(), true);
   (void)PAINTED;
+  if (Running()) StopEngine();  // the chapters came first
   OnLevelStart(nullptr);
   StartEngine({.window = true, .seed = 1});
 }
@@ -180,21 +181,6 @@ void Frame(benchmark::State& state, int moving) {
 void PicturesAllMoving(benchmark::State& state) { Frame(state, PICTURES); }
 void RoomWithFewMoving(benchmark::State& state) { Frame(state, MOVING); }
 
-// The real game. Its CPU time is that of all threads, so it holds for a machine of one core.
-void LivingShore(benchmark::State& state) {
-  SetConfig("start.level", "level1");
-  SetConfig("start.from", "use_fish");
-  SetConfig("start.mode", "advanced");
-  StartEngine({.window = true, .seed = 1});
-  for (int i = 0; i < 5 * WARM_UP; ++i) Tick(1 / 60.0), WholeFrame();
-  for (auto unused : state) {
-    Tick(1 / 60.0);
-    WholeFrame();
-  }
-  state.counters["calls"] = DrawCalls();
-  StopEngine();
-}
-
 void TickOfAnimations(benchmark::State& state) {
   StartEmpty();
   MoveObjects(OBJECTS);
@@ -209,8 +195,6 @@ void LoadScene(benchmark::State& state) {
   StopEngine();
 }
 
-// First: the others take the game out of the engine.
-BENCHMARK(LivingShore)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(600);
 BENCHMARK(PicturesAllMoving)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK(RoomWithFewMoving)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK(TickOfAnimations)->Unit(benchmark::kMicrosecond);
@@ -220,6 +204,7 @@ BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 int main(int count, char** words) {
   PrepareHeap();
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
   auto data = std::filesystem::temp_directory_path() / ("saltglass-bench-" + std::to_string(getpid()));
   SetDataFolder(data);
   if (const char* work = std::getenv("WORK")) {
@@ -227,6 +212,7 @@ int main(int count, char** words) {
   } else {
     benchmark::Initialize(&count, words);
     benchmark::RunSpecifiedBenchmarks();
+    if (Running()) StopEngine();
   }
   std::filesystem::remove_all(data);
   std::filesystem::remove_all(BakedFile("art/bench"));

@@ -3,6 +3,7 @@
 
 #include "platform/platform.hpp"
 #include "platform/run/queries.hpp"
+#include "platform/screen/ahead.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cheater/hooks.hpp"
 #include "shared/events.hpp"
@@ -58,6 +59,7 @@ void Switch(const std::string& new_room) {
   std::string old_room = rooms->on_screen;
   PlaceBlack(0);
   if (old_room.empty()) return EndHide(old_room, new_room);
+  ExpectOnScreen(new_room);
   if (Room* room = FindRoom(old_room)) room->PreClose();
   Set(old_room, {.active = false, .input = false});
   Animate(BLACK, Key::alp, {{0, 0}, {FADE_TIME, 1}}, [=] { EndHide(old_room, new_room); });

@@ -196,6 +196,17 @@ std::vector<PosedPicture> ShownPictures(Object& object) {
   return pictures;
 }
 
+std::vector<Picture*> PicturesWithin(Object& object, double seconds) {
+  std::vector<Picture*> pictures;
+  double now = ClipSeconds(object);
+  for (auto& track : ShownClip(object).tracks) {
+    if (track.res.empty() || now + seconds < track.from || now > track.to) continue;
+    pictures.push_back(FindPicture(track.res));
+    for (auto& pose : track.poses) pictures.push_back(FindPicture(pose.path));
+  }
+  return pictures;
+}
+
 std::optional<Pose> TrackPose(Object& object, std::string_view name) {
   if (object.kind != Kind::anim) return {};
   for (auto& track : ShownClip(object).tracks)

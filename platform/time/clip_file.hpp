@@ -45,3 +45,4 @@ const ClipData& ShownClip(Object& object);
 double ClipSeconds(Object& object);  // since the clip's beginning
 Size MediaSize(Object& object);      // a film's size
 std::optional<Pose> TrackPose(Object& object, std::string_view track);
+std::vector<Picture*> PicturesWithin(Object& object, double seconds);  // those that it shows now or so soon

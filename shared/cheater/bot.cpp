@@ -24,6 +24,7 @@ struct State {
   std::optional<BotSettings> settings;
   bool BotStartNow = false, BotStepNow = false;  // the second: a step is still to come
   std::string Bot_prg_previous = "FALSE";
+  bool held = false;
   BotRun run;
 };
 PerLevel<State> bot;
@@ -148,7 +149,7 @@ void Decide() {
 }
 
 void BotStep() {
-  if (bot->BotStartNow) Decide();
+  if (bot->BotStartNow && !bot->held) Decide();
   BotStepWait();
 }
 
@@ -200,6 +201,8 @@ void BotInit() {
 }
 
 void BotToggle() { bot->BotStartNow ? BotStop() : BotStart(); }
+
+void BotHold(bool held) { bot->held = held; }
 
 void BotStop() {
   BotLog("BotStop");

@@ -52,6 +52,7 @@ inline constexpr Point SCREEN_CENTRE{512, 384};
 void BotInit();
 void BotToggle();
 void BotStop();
+void BotHold(bool held);  // it waits, and goes on where it was
 void BotLog(const std::string& text);
 
 // ---- bot_places.cpp

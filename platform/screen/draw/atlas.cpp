@@ -1,20 +1,20 @@
-// Brings pictures to the graphics card when they are first seen, and frees them when their film has ended or they were
-// not seen for long.
+// Brings pictures to the graphics card when they are first seen or expected, and frees them when their film has ended
+// or they were not seen for long.
 #include "platform/screen/draw/atlas.hpp"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <atomic>
-#include <thread>
 
 #include "platform/run/engine.hpp"
+#include "platform/screen/draw/cores.hpp"
 #include "platform/screen/image.hpp"
 
 namespace {
 constexpr int PAGE = 1024, LARGEST_SHARED = 400, BORDER = 1;  // pixels
 constexpr int MISSING_SIZE = 64;
-constexpr double FORGOTTEN = 60;  // seconds
+constexpr double FORGOTTEN = 60, FORGOTTEN_IN_A_CROWD = 2;  // seconds
+constexpr size_t CROWD = 128 << 20;                         // bytes
 
 SDL_Surface* PlainRectangle() {
   SDL_Surface* plain = SDL_CreateRGBSurfaceWithFormat(0, MISSING_SIZE, MISSING_SIZE, 32, SDL_PIXELFORMAT_RGBA32);
@@ -23,9 +23,9 @@ SDL_Surface* PlainRectangle() {
 }
 
 // One pixel more on each side, a copy of the edge: smoothing then never mixes in a neighbour.
-SDL_Surface* WithBorder(SDL_Surface* pixels) {
-  SDL_Surface* wide =
-      SDL_CreateRGBSurfaceWithFormat(0, pixels->w + 2 * BORDER, pixels->h + 2 * BORDER, 32, SDL_PIXELFORMAT_RGBA32);
+SDL_Surface* WithBorder(SDL_Surface* pixels, int slack_rows = 0) {
+  SDL_Surface* wide = SDL_CreateRGBSurfaceWithFormat(0, pixels->w + 2 * BORDER, pixels->h + 2 * BORDER + slack_rows, 32,
+                                                     SDL_PIXELFORMAT_RGBA32);
   for (int y = 0; y < wide->h; ++y) {
     auto* from = reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) +
                                            std::clamp(y - BORDER, 0, pixels->h - 1) * pixels->pitch);
@@ -37,19 +37,14 @@ SDL_Surface* WithBorder(SDL_Surface* pixels) {
   return wide;
 }
 
-// A room brings dozens of files at once, so they are read on all cores.
-std::vector<SDL_Surface*> ReadAll(const std::vector<Picture*>& pictures) {
-  std::vector<SDL_Surface*> pixels(pictures.size());
-  std::atomic<size_t> next = 0;
-  auto read = [&] {
-    for (size_t i = next++; i < pictures.size(); i = next++) pixels[i] = LoadPixels(*pictures[i]);
-  };
-  std::vector<std::jthread> helpers;
-  while (helpers.size() + 1 < std::min<size_t>(pictures.size(), std::thread::hardware_concurrency()))
-    helpers.emplace_back(read);
-  read();
-  helpers.clear();  // waits for them
-  return pixels;
+bool IsOpaque(SDL_Surface* pixels) {
+  auto* first = static_cast<const SDL_Color*>(pixels->pixels);
+  return std::all_of(first, first + pixels->w * pixels->h, [](SDL_Color pixel) { return pixel.a == 255; });
+}
+
+void Free(const Page& page) {
+  if (page.texture) SDL_DestroyTexture(page.texture);
+  SDL_FreeSurface(page.pixels);
 }
 
 void NoteSeen(const DisplayList& list) {
@@ -62,35 +57,82 @@ Atlas::Atlas(SDL_Renderer* renderer) : renderer_(renderer) {}
 
 Atlas::~Atlas() {
   for (Picture* picture : pictures_) picture->placed.reset();
-  for (Page& page : pages_) SDL_DestroyTexture(page.texture);
+  for (Page& page : pages_) Free(page);
+  for (auto& [reads, done] : ahead_) {
+    done.wait();
+    for (Read& read : reads) SDL_FreeSurface(read.pixels);
+  }
 }
 
 void Atlas::Load(const DisplayList& list) {
   NoteSeen(list);
-  FreeForgottenPages(std::ranges::any_of(list.shapes, &Shape::of_film));
-  std::vector<Picture*> fresh;
+  ReadAhead(list.soon_in_film, true);
+  FreeForgottenPages(!list.soon_in_film.empty() || std::ranges::any_of(list.shapes, &Shape::of_film));
+  TakeWhatWasReadAhead(list);
+  std::vector<Read> fresh;
   for (auto& shape : list.shapes)
-    if (!shape.picture->placed) fresh.push_back(shape.picture);
-  if (fresh.empty()) return;
-  std::sort(fresh.begin(), fresh.end());
-  fresh.erase(std::unique(fresh.begin(), fresh.end()), fresh.end());
-  std::vector<SDL_Surface*> pixels = ReadAll(fresh);
-  for (size_t i = 0; i < fresh.size(); ++i) {
-    bool of_film = std::ranges::find(list.shapes, fresh[i], &Shape::picture)->of_film;
-    Add(*fresh[i], pixels[i] ? pixels[i] : PlainRectangle(), of_film);
-  }
-  NoteSeen(list);
+    if (!shape.picture->placed && !std::ranges::count(fresh, shape.picture, &Read::picture))
+      fresh.push_back({shape.picture, *shape.picture, shape.of_film});
+  ReadAll(fresh, Cores());
+  for (Read& read : fresh) Add(read);
 }
 
-void Atlas::Add(Picture& picture, SDL_Surface* pixels, bool of_film) {
-  picture.placed = std::make_shared<Placed>(Place(pixels, of_film));
+// Not texts: their fonts are in use meanwhile.
+void Atlas::ReadAhead(const std::vector<Picture*>& pictures, bool of_film) {
+  std::vector<Read> reads;
+  for (Picture* picture : pictures) {
+    auto has_it = [&](auto& some) { return std::ranges::count(some, picture, &Read::picture) > 0; };
+    if (picture->placed) picture->placed->last_seen = SecondsRun();
+    else if (!picture->write && !picture->missing && !has_it(reads) &&
+             std::ranges::none_of(ahead_, has_it, &Ahead::reads))
+      reads.push_back({picture, *picture, of_film});
+  }
+  if (reads.empty()) return;
+  Ahead& ahead = ahead_.emplace_back(std::move(reads));
+  ahead.done = std::async(std::launch::async, [this, &ahead] { ReadAll(ahead.reads, Cores() / 2); });
+}
+
+// A room brings dozens of files at once. The large ones begin, or the others would wait for them in the end.
+void Atlas::ReadAll(std::vector<Read>& reads, size_t cores) const {
+  std::vector<Read*> by_size;
+  for (Read& read : reads) by_size.push_back(&read);
+  std::ranges::stable_sort(by_size, {}, [](Read* read) { return -read->copy.size.w * read->copy.size.h; });
+  ShareOut(reads.size(), cores, [&](size_t i) {
+    Read& read = *by_size[i];
+    read.pixels = LoadPixels(read.copy);
+    if (!read.pixels) read.pixels = PlainRectangle();
+    if (renderer_) return;
+    read.opaque = IsOpaque(read.pixels);
+    SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
+  });
+}
+
+// What is needed now is waited for.
+void Atlas::TakeWhatWasReadAhead(const DisplayList& list) {
+  auto is_needed = [&](Picture* picture) { return std::ranges::count(list.shapes, picture, &Shape::picture) > 0; };
+  ahead_.remove_if([&](Ahead& ahead) {
+    bool is_done = ahead.done.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (!is_done && std::ranges::none_of(ahead.reads, is_needed, &Read::picture)) return false;
+    ahead.done.wait();
+    for (Read& read : ahead.reads) Add(read);
+    return true;
+  });
+}
+
+void Atlas::Add(const Read& read) {
+  Picture& picture = *read.picture;
+  picture.solid = read.copy.solid;
+  picture.placed = std::make_shared<Placed>(Place(read));
+  picture.placed->last_seen = SecondsRun(), picture.placed->of_film = read.of_film;
   pictures_.push_back(&picture);
-  SDL_FreeSurface(pixels);
+  if (renderer_) SDL_FreeSurface(read.pixels);
 }
 
 // A film's pictures share no page, so that all of them can go at its end.
-Placed Atlas::Place(SDL_Surface* pixels, bool of_film) {
-  if (of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
+Placed Atlas::Place(const Read& read) {
+  SDL_Surface* pixels = read.pixels;
+  if (!renderer_) return {&pages_.emplace_back(nullptr, pixels, read.opaque, size_t(pixels->pitch) * pixels->h)};
+  if (read.of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
     Page* own = NewPage(pixels->w, pixels->h);
     SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
     return {own};
@@ -112,15 +154,17 @@ Placed Atlas::Place(SDL_Surface* pixels, bool of_film) {
 
 Page* Atlas::NewPage(int width, int height) {
   SDL_Texture* texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-  return &pages_.emplace_back(texture);
+  return &pages_.emplace_back(texture, nullptr, false, size_t(4) * width * height);
 }
 
 // A shared page goes when most of what is on it is forgotten; the rest is read again when it is seen.
 void Atlas::FreeForgottenPages(bool film_runs) {
-  for (Page& page : pages_) page.in_use = page.forgotten = 0;
+  size_t bytes = 0;
+  for (Page& page : pages_) page.in_use = page.forgotten = 0, bytes += page.bytes;
+  double patience = bytes > CROWD ? FORGOTTEN_IN_A_CROWD : FORGOTTEN;
   for (Picture* picture : pictures_)
     if (Placed* placed = picture->placed.get()) {
-      bool forgotten = (placed->of_film && !film_runs) || placed->last_seen + FORGOTTEN < SecondsRun();
+      bool forgotten = (placed->of_film && !film_runs) || placed->last_seen + patience < SecondsRun();
       (forgotten ? placed->page->forgotten : placed->page->in_use) += placed->w * placed->h;
     }
   auto goes = [](const Page& page) { return page.forgotten >= page.in_use; };
@@ -130,6 +174,6 @@ void Atlas::FreeForgottenPages(bool film_runs) {
   });
   if (shared_ && goes(*shared_)) shared_ = nullptr;
   for (Page& page : pages_)
-    if (goes(page)) SDL_DestroyTexture(page.texture);
+    if (goes(page)) Free(page);
   pages_.remove_if(goes);
 }

@@ -1,5 +1,7 @@
-// Inside the screen: pictures on the graphics card. Small ones share pages, so that many go out in one call.
+// Inside the screen: pictures on the graphics card. Small ones share pages, so that many go out in one call. For the
+// canvas they stay in memory, each a page of its own.
 #pragma once
+#include <future>
 #include <list>
 #include <vector>
 
@@ -9,8 +11,13 @@ struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
 
+inline constexpr int SLACK_ROWS = 3;  // below a page in memory: it is read some pixels too far
+
 struct Page {
-  SDL_Texture* texture;
+  SDL_Texture* texture = nullptr;
+  SDL_Surface* pixels = nullptr;  // in its place, with a border
+  bool opaque = false;            // known of these only
+  size_t bytes = 0;
   double in_use = 0, forgotten = 0;  // shares of it
 };
 struct Placed {
@@ -22,18 +29,34 @@ struct Placed {
 
 class Atlas {
  public:
-  explicit Atlas(SDL_Renderer* renderer);
+  explicit Atlas(SDL_Renderer* renderer);  // none: in memory
   ~Atlas();
   void Load(const DisplayList& list);  // once a frame: afterwards all its pictures are placed
+  void ReadAhead(const std::vector<Picture*>& pictures, bool of_film);  // beside the frames
 
  private:
-  void Add(Picture& picture, SDL_Surface* pixels, bool of_film);
-  Placed Place(SDL_Surface* pixels, bool of_film);
+  struct Read {
+    Picture* picture;
+    Picture copy;  // for the thread that reads
+    bool of_film;
+    SDL_Surface* pixels = nullptr;
+    bool opaque = false;
+  };
+  struct Ahead {
+    std::vector<Read> reads;
+    std::future<void> done;
+  };
+
+  void ReadAll(std::vector<Read>& reads, size_t cores) const;
+  void TakeWhatWasReadAhead(const DisplayList& list);
+  void Add(const Read& read);
+  Placed Place(const Read& read);
   Page* NewPage(int width, int height);
   void FreeForgottenPages(bool film_runs);
 
   SDL_Renderer* renderer_;
   std::list<Page> pages_;
+  std::list<Ahead> ahead_;
   std::vector<Picture*> pictures_;  // those that are placed
   Page* shared_ = nullptr;          // the page being filled, row by row
   int x_ = 0, y_ = 0, row_height_ = 0;

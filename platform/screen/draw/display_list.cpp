@@ -22,6 +22,7 @@ Rect Common(const Rect& a, const Rect& b) {
 
 bool Empty(const Rect& r) { return r.w <= 0 || r.h <= 0; }
 
+constexpr double FILM_AHEAD = 1.5;  // seconds
 constexpr double BLENDMODE_LIGHT = 3;
 Blend BlendOf(const Properties& p) { return p.blendmode != 0 ? Blend::glows : Blend::covers; }
 
@@ -127,6 +128,7 @@ class Walker {
     if (object.kind == Kind::vid) {
       Size size = MediaSize(object);
       clip = Common(clip, Around(place, {-size.w / 2, -size.h / 2, size.w, size.h}));
+      for (Picture* picture : PicturesWithin(object, FILM_AHEAD)) list_.soon_in_film.push_back(picture);
     }
     for (auto& [picture, pose] : ShownPictures(object)) {
       Tint tint = light.tint;
@@ -222,5 +224,15 @@ Rect WholeField() {
 void FillDisplayList(DisplayList& list, std::string_view root) {
   list.shapes.clear();
   list.corners.clear();
+  list.soon_in_film.clear();
   if (Object* top = FindQuietly(root)) Walker(list).Draw(*top, {{}, {}, WholeField()});
+}
+
+std::vector<Picture*> PicturesIn(std::string_view object) {
+  DisplayList list;
+  if (Object* top = FindQuietly(object))
+    for (Object* child : top->children) Walker(list).Draw(*child, {LocalTransform(*top), {}, WholeField()});
+  std::vector<Picture*> pictures;
+  for (const Shape& shape : list.shapes) pictures.push_back(shape.picture);
+  return pictures;
 }

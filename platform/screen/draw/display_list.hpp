@@ -29,7 +29,9 @@ struct Shape {
 struct DisplayList {
   std::vector<Shape> shapes;
   std::vector<Corner> corners;
+  std::vector<Picture*> soon_in_film;
 };
 
 Rect WholeField();  // wide or narrow, as the player has set it
 void FillDisplayList(DisplayList& list, std::string_view root = "zv_application");
+std::vector<Picture*> PicturesIn(std::string_view object);  // that would be seen if it were shown

@@ -1,56 +1,29 @@
 // Most of a scene stands still most of the time. That is drawn once, into a texture; each frame shows this texture and
-// draws over it what moves.
+// draws over it what moves. The canvas is quick enough to draw everything.
 #include "platform/screen/draw/painter.hpp"
 
 #include <SDL.h>
 
-#include <algorithm>
-#include <cmath>
-
+#include "platform/screen/draw/on_screen.hpp"
 #include "platform/screen/image.hpp"
 
 namespace {
 constexpr int WORTH_KEEPING = 20;     // frames
 constexpr double MOST_CHANGED = 0.6;  // of the screen
 
-Uint8 Byte(double share) { return Uint8(std::lround(std::clamp(share, 0.0, 1.0) * 255)); }
-
-// A light has its strength in its colour: its opacity would darken what lies behind.
-SDL_Color ColourAt(const Shape& shape, const Corner& corner) {
-  double light = corner.light, alp = shape.tint.a * corner.alp;
-  if (shape.blend == Blend::lights) light *= std::exchange(alp, 0);
-  return {Byte(shape.tint.r * light), Byte(shape.tint.g * light), Byte(shape.tint.b * light), Byte(alp)};
-}
-
-SDL_FPoint Pixel(const View& view, double x, double y) {
-  Point pixel = view.ToPixels(x, y);
-  return {float(pixel.x), float(pixel.y)};
-}
-
-SDL_Rect Pixels(const View& view, const Rect& part) {
-  SDL_FPoint from = Pixel(view, part.x, part.y), to = Pixel(view, part.x + part.w, part.y + part.h);
-  int left = int(std::lround(from.x)), top = int(std::lround(from.y));
-  return {left, top, int(std::lround(to.x)) - left, int(std::lround(to.y)) - top};
-}
-
-// With the pixels that smoothing reaches.
-SDL_Rect AllPixels(const View& view, const Rect& part) {
-  constexpr int REACH = 2;
-  SDL_Rect pixels = Pixels(view, part);
-  return {pixels.x - REACH, pixels.y - REACH, pixels.w + 2 * REACH, pixels.h + 2 * REACH};
-}
-
 constexpr SDL_Rect EVERYWHERE{-10000, -10000, 30000, 30000};
 }  // namespace
 
-Painter::Painter(SDL_Renderer* renderer) : renderer_(renderer), atlas_(renderer) {}
+Painter::Painter(SDL_Renderer* renderer, bool by_canvas) : renderer_(renderer), atlas_(by_canvas ? nullptr : renderer) {
+  if (by_canvas) canvas_.emplace();
+}
 Painter::~Painter() { SDL_DestroyTexture(kept_); }
 
 bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   if (view != view_) {
     SDL_DestroyTexture(kept_);
     view_ = view;
-    kept_ = NewSheet();
+    kept_ = NewSheet(canvas_ ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET);
     kept_for_ = WORTH_KEEPING;
     still_.ForgetKept();
     shown_ = 0;
@@ -61,13 +34,20 @@ bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   if (shown_ == still_.Everything() && gamma_ == gamma) return false;
   shown_ = still_.Everything(), gamma_ = gamma;
   calls_ = 0;
-  if (!still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
-  if (!kept_ || !DrawOverKept(list)) {
-    Clear();
-    Draw(list, EVERYWHERE, [](size_t) { return true; });
-  }
+  if (!canvas_ && !still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
+  if (canvas_ || !kept_ || !DrawOverKept(list)) DrawAll(list, kept_);
   Brighten(gamma);
   return true;
+}
+
+void Painter::DrawAll(const DisplayList& list, SDL_Texture* for_canvas) {
+  if (!canvas_) {
+    Clear();
+    return Draw(list, EVERYWHERE, [](size_t) { return true; });
+  }
+  canvas_->Draw(list, view_);
+  SDL_UpdateTexture(for_canvas, nullptr, canvas_->Pixels(), 4 * canvas_->Pitch());
+  SDL_RenderCopy(renderer_, for_canvas, nullptr, nullptr);
 }
 
 void Painter::KeepStillShapes(const DisplayList& list) {
@@ -132,9 +112,7 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
 
 void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on) {
   int first = int(vertices_.size()), columns = shape.columns, rows = int(shape.corners) / columns;
-  const Corner& top = list.corners[shape.first_corner];
-  SDL_FPoint at = Pixel(view_, top.x, top.y), nudge{0, 0};
-  if (shape.crisp) nudge = {std::floor(at.x + 0.51f) - at.x, std::floor(at.y + 0.51f) - at.y};  // halves all go one way
+  SDL_FPoint nudge = Nudge(view_, list, shape);
   for (size_t i = 0; i < shape.corners; ++i) {
     const Corner& c = list.corners[shape.first_corner + i];
     SDL_FPoint pixel = Pixel(view_, c.x, c.y);
@@ -167,9 +145,8 @@ void Painter::Brighten(double gamma) {
   SDL_RenderFillRect(renderer_, nullptr);
 }
 
-SDL_Texture* Painter::NewSheet() const {
-  SDL_Texture* sheet =
-      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
+SDL_Texture* Painter::NewSheet(int access) const {
+  SDL_Texture* sheet = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, access, view_.width, view_.height);
   if (!sheet) return nullptr;
   SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
   SDL_SetTextureScaleMode(sheet, SDL_ScaleModeNearest);  // it is shown pixel by pixel; to smooth that takes long
@@ -178,16 +155,18 @@ SDL_Texture* Painter::NewSheet() const {
 
 bool Painter::Save(const DisplayList& list, const View& view, const std::string& file) {
   View before = std::exchange(view_, view);
-  SDL_Texture* sheet = NewSheet();
+  SDL_Texture* sheet = NewSheet(SDL_TEXTUREACCESS_TARGET);
+  SDL_Texture* between = canvas_ ? NewSheet(SDL_TEXTUREACCESS_STATIC) : nullptr;
   std::vector<Uint32> pixels(size_t(view.width) * view.height);
   SDL_SetRenderTarget(renderer_, sheet);
   atlas_.Load(list);
-  Clear();
-  Draw(list, EVERYWHERE, [](size_t) { return true; });
+  DrawAll(list, between);
   bool read =
       sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);
   SDL_DestroyTexture(sheet);
+  SDL_DestroyTexture(between);
+  for (Uint32& pixel : pixels) pixel |= SDL_SwapLE32(0xFF000000);
   view_ = before;
   return read && SavePicture(file, view.width, view.height, pixels.data());
 }

@@ -1,9 +1,11 @@
 // Inside the screen: draws a display list with the graphics library, in few calls, and what stands still only once.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "platform/screen/draw/atlas.hpp"
+#include "platform/screen/draw/canvas.hpp"
 #include "platform/screen/draw/display_list.hpp"
 #include "platform/screen/draw/still.hpp"
 #include "platform/screen/view.hpp"
@@ -15,14 +17,16 @@ struct SDL_Vertex;
 
 class Painter {
  public:
-  explicit Painter(SDL_Renderer* renderer);
+  Painter(SDL_Renderer* renderer, bool by_canvas);
   ~Painter();
   bool Paint(const DisplayList& list, const View& view, double gamma);  // false, and nothing done, for the same again
   void PaintAgain() { shown_ = 0; }                                     // the window has lost its picture
   bool Save(const DisplayList& list, const View& view, const std::string& file);
+  void ReadAhead(const std::vector<Picture*>& pictures) { atlas_.ReadAhead(pictures, false); }
   int DrawCalls() const { return calls_; }
 
  private:
+  void DrawAll(const DisplayList& list, SDL_Texture* for_canvas);
   void KeepStillShapes(const DisplayList& list);
   bool DrawOverKept(const DisplayList& list);
   void Clear();
@@ -31,13 +35,14 @@ class Painter {
   void Add(const DisplayList& list, const Shape& shape, const Placed& on);
   void Flush(SDL_Texture* page, Blend blend);
   void Brighten(double gamma);
-  SDL_Texture* NewSheet() const;
+  SDL_Texture* NewSheet(int access) const;
 
   SDL_Renderer* renderer_;
   Atlas atlas_;
+  std::optional<Canvas> canvas_;
   View view_;
   StillShapes still_;
-  SDL_Texture* kept_ = nullptr;  // the still shapes, drawn together
+  SDL_Texture* kept_ = nullptr;  // the still shapes, drawn together; or the canvas
   int kept_for_ = 0;             // frames
   uint64_t shown_ = 0;           // what the window shows
   double gamma_ = 1;

@@ -1,0 +1,152 @@
+// The picture is cut into bands, which the cores share; each band gets all shapes that reach it, row by row.
+#include "platform/screen/draw/canvas.hpp"
+
+#include <SDL.h>
+
+#include <cmath>
+
+#include "platform/screen/draw/atlas.hpp"
+#include "platform/screen/draw/cores.hpp"
+#include "platform/screen/draw/on_screen.hpp"
+#include "platform/screen/draw/span.hpp"
+
+namespace {
+constexpr int BAND = 16;  // rows
+
+struct Vertex {
+  float x, y;
+  Shade shade;
+};
+
+// A shape in pixels.
+struct Laid {
+  Source source;
+  SDL_Rect clip, reach;
+  const Vertex* vertices;
+  int columns, rows;
+  bool is_flat;    // one piece with an even tint: nearly all are
+  bool hides_all;  // within its reach
+};
+
+bool IsParallelogram(const Vertex* v) {
+  return std::abs(v[0].x + v[3].x - v[1].x - v[2].x) + std::abs(v[0].y + v[3].y - v[1].y - v[2].y) < 0.01f;
+}
+
+Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* v) {
+  const Page& page = *shape.picture->placed->page;
+  int width = page.pixels->w, height = page.pixels->h - SLACK_ROWS;
+  SDL_FPoint nudge = Nudge(view, list, shape);
+  for (size_t i = 0; i < shape.corners; ++i) {
+    const Corner& corner = list.corners[shape.first_corner + i];
+    SDL_FPoint at = Pixel(view, corner.x, corner.y);
+    SDL_Color tint = ColourAt(shape, corner);
+    v[i] = {at.x + nudge.x,
+            at.y + nudge.y,
+            {corner.u * float(width - 2) + 0.5f, corner.v * float(height - 2) + 0.5f, tint.r / 255.f, tint.g / 255.f,
+             tint.b / 255.f, tint.a / 255.f}};
+  }
+  auto same_tint = [&](const Vertex& other) {
+    return std::equal(&other.shade[RED], other.shade.end(), &v->shade[RED]);
+  };
+  bool is_flat = shape.corners == 4 && IsParallelogram(v) && std::all_of(v, v + 4, same_tint);
+  bool hides_all = is_flat && page.opaque && shape.blend == Blend::covers && v->shade[OPACITY] == 1 &&
+                   v[0].y == v[1].y && v[0].x == v[2].x;
+  SDL_Rect clip = Pixels(view, shape.clip), window{0, 0, view.width, view.height};
+  if (!SDL_IntersectRect(&clip, &window, &clip)) clip = {};
+  return {{static_cast<const uint32_t*>(page.pixels->pixels), width, height, shape.blend},
+          clip,
+          hides_all ? Pixels(view, shape.seen) : AllPixels(view, shape.seen),
+          v,
+          shape.columns,
+          int(shape.corners) / shape.columns,
+          is_flat,
+          hides_all};
+}
+
+struct Band {
+  uint32_t* canvas;
+  int pitch, top, bottom;
+
+  // The pixels whose middles lie within the corners. Two neighbours reckon their common edge alike, from its top.
+  template <size_t N>
+  void Fill(const Laid& shape, const std::array<const Vertex*, N>& corners) const {
+    float least = corners[0]->y, most = least;
+    for (auto* corner : corners) least = std::min(least, corner->y), most = std::max(most, corner->y);
+    int from = FirstPixel(least, std::max(top, shape.clip.y), bottom);
+    int to = FirstPixel(most, 0, std::min(bottom, shape.clip.y + shape.clip.h));
+    if (from >= to) return;
+
+    const Vertex &a = *corners[0], &b = *corners[1], &c = *corners[2];
+    double bx = b.x - a.x, by = b.y - a.y, cx = c.x - a.x, cy = c.y - a.y, area = bx * cy - cx * by;
+    if (std::abs(area) < 1e-4) return;
+    Shade across, down, first;
+    for (size_t i = 0; i < across.size(); ++i) {
+      double to_b = (b.shade[i] - a.shade[i]) / area, to_c = (c.shade[i] - a.shade[i]) / area;
+      across[i] = float(to_b * cy - to_c * by), down[i] = float(to_c * bx - to_b * cx);
+    }
+    for (int row = from; row < to; ++row) {
+      float y = float(row) + 0.5f, left = INFINITY, right = -INFINITY;
+      for (size_t i = 0; i < N; ++i) {
+        const Vertex *upper = corners[i], *lower = corners[(i + 1) % N];
+        if (upper->y > lower->y) std::swap(upper, lower);
+        if (y < upper->y || y >= lower->y) continue;
+        float x = upper->x + (y - upper->y) * (lower->x - upper->x) / (lower->y - upper->y);
+        left = std::min(left, x), right = std::max(right, x);
+      }
+      int end = shape.clip.x + shape.clip.w, begin = FirstPixel(left, shape.clip.x, end);
+      int count = FirstPixel(right, begin, end) - begin;
+      if (count == 0) continue;
+      for (size_t i = 0; i < first.size(); ++i)
+        first[i] = a.shade[i] + across[i] * (float(begin) + 0.5f - a.x) + down[i] * (y - a.y);
+      LaySpan(canvas + row * pitch + begin, count, shape.source, first, across);
+    }
+  }
+
+  void Draw(const Laid& shape) const {
+    if (shape.reach.y >= bottom || shape.reach.y + shape.reach.h <= top) return;
+    const Vertex* v = shape.vertices;
+    if (shape.is_flat) return Fill<4>(shape, {v, v + 1, v + 3, v + 2});
+    for (int row = 0; row + 1 < shape.rows; ++row, ++v)
+      for (int column = 0; column + 1 < shape.columns; ++column, ++v) {
+        const Vertex* below = v + shape.columns;
+        auto [least, most] = std::minmax({v[0].y, v[1].y, below[0].y, below[1].y});
+        if (most < float(top) || least > float(bottom)) continue;
+        Fill<3>(shape, {v, v + 1, below});
+        Fill<3>(shape, {v + 1, below + 1, below});
+      }
+  }
+
+  bool IsHiddenBy(const Laid& shape, const SDL_Rect& field) const {
+    const SDL_Rect& reach = shape.reach;
+    return shape.hides_all && reach.x <= field.x && reach.x + reach.w >= field.x + field.w && reach.y <= top &&
+           reach.y + reach.h >= bottom;
+  }
+
+  // The first whose middle isn't before the edge, held between two bounds.
+  static int FirstPixel(float edge, int least, int most) {
+    edge -= 0.5f;
+    if (!(edge > float(least))) return std::min(least, most);
+    if (edge >= float(most)) return most;
+    return int(edge) + (float(int(edge)) < edge);
+  }
+};
+}  // namespace
+
+void Canvas::Draw(const DisplayList& list, const View& view) {
+  pitch_ = view.width + SPAN_SLACK;
+  pixels_.resize(size_t(pitch_) * view.height);
+  size_t corners = 0;
+  for (const Shape& shape : list.shapes) corners += shape.corners;
+  std::vector<Vertex> vertices(corners);
+  std::vector<Laid> shapes;
+  for (Vertex* next = vertices.data(); const Shape& shape : list.shapes)
+    shapes.push_back(Lay(list, shape, view, std::exchange(next, next + shape.corners)));
+  SDL_Rect field = ::Pixels(view, WholeField());
+  ShareOut(size_t(view.height + BAND - 1) / BAND, Cores(), [&](size_t number) {
+    Band band{pixels_.data(), pitch_, int(number) * BAND, std::min(view.height, int(number + 1) * BAND)};
+    std::fill(band.canvas + band.top * pitch_, band.canvas + band.bottom * pitch_, 0);
+    size_t first = shapes.size();
+    while (first > 0 && !band.IsHiddenBy(shapes[--first], field)) continue;
+    for (size_t i = first; i < shapes.size(); ++i) band.Draw(shapes[i]);
+  });
+}
