@@ -1,6 +1,6 @@
-// Measures what the player feels: the start, a living room, a crowded picture, a tick of many animations, the loading
+// Measures what the player feels: the start, a crowded picture, a tick of many animations, the loading
 // of a scene. Plain, it is a Google Benchmark. WORK=start, "draw N", "animate N" or load does only this once and prints
-// its figures to standard error.
+// its figures to standard error. The chapters are in shared/cheater/bench.cpp.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
@@ -204,6 +204,7 @@ BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 int main(int count, char** words) {
   PrepareHeap();
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_RENDER_VSYNC", "0", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   auto data = std::filesystem::temp_directory_path() / ("saltglass-bench-" + std::to_string(getpid()));
   SetDataFolder(data);

@@ -29,32 +29,35 @@ Pixel* Row(SDL_Surface* pixels, int y) {
   return reinterpret_cast<Pixel*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
 }
 
+bool IsSeen(const Pixel& pixel) { return pixel.a > 0; }
+
 std::vector<bool> SolidParts(SDL_Surface* pixels) {
-  std::vector<bool> solid;
-  solid.reserve(size_t(pixels->w) * pixels->h);
-  bool everywhere = true;
-  for (int y = 0; y < pixels->h; ++y)
-    for (Pixel *p = Row(pixels, y), *end = p + pixels->w; p < end; ++p) {
-      solid.push_back(p->a > 0);
-      everywhere &= p->a > 0;
-    }
-  return everywhere ? std::vector<bool>() : solid;
+  Pixel *first = Row(pixels, 0), *end = Row(pixels, pixels->h);
+  if (std::all_of(first, end, IsSeen)) return {};
+  std::vector<bool> solid(size_t(end - first));
+  for (Pixel* from = first; from < end;) {
+    Pixel* to = std::find_if_not(from, end, IsSeen);
+    std::fill(solid.begin() + (from - first), solid.begin() + (to - first), true);
+    from = std::find_if(to, end, IsSeen);
+  }
+  return solid;
 }
 
 // Smoothing mixes neighbours. An empty pixel beside a seen one takes its colour, or edges would get a dark rim.
 void ColourEdges(SDL_Surface* pixels) {
-  for (int y = 0; y < pixels->h; ++y)
-    for (int x = 0; x < pixels->w; ++x) {
-      Pixel& empty = Row(pixels, y)[x];
-      if (empty.a) continue;
-      for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
-        int u = std::clamp(x + dx, 0, pixels->w - 1), v = std::clamp(y + dy, 0, pixels->h - 1);
-        const Pixel& near = Row(pixels, v)[u];
-        if (!near.a) continue;
-        empty = {near.r, near.g, near.b, 0};
-        break;
-      }
+  for (int y = 0, last = pixels->w - 1; y < pixels->h; ++y) {
+    Pixel *row = Row(pixels, y), *above = Row(pixels, std::max(y - 1, 0)),
+          *below = Row(pixels, std::min(y + 1, pixels->h - 1));
+    auto any_seen = [&](int x) { return row[x].a | above[x].a | below[x].a; };
+    for (int x = 0; x <= last; ++x) {
+      int left = std::max(x - 1, 0), right = std::min(x + 1, last);
+      if (row[x].a || !(any_seen(left) | any_seen(x) | any_seen(right))) continue;
+      const Pixel around[] = {row[left],   row[right],   above[x],    below[x],
+                              above[left], above[right], below[left], below[right]};
+      row[x] = *std::ranges::find_if(around, IsSeen);
+      row[x].a = 0;
     }
+  }
 }
 
 SDL_Surface* Write(const std::string& text, const std::string& face, double height, double outline) {

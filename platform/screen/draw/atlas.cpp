@@ -7,7 +7,7 @@
 #include <algorithm>
 
 #include "platform/run/engine.hpp"
-#include "platform/screen/draw/cores.hpp"
+#include "platform/screen/draw/crew.hpp"
 #include "platform/screen/image.hpp"
 
 namespace {
@@ -73,7 +73,7 @@ void Atlas::Load(const DisplayList& list) {
   for (auto& shape : list.shapes)
     if (!shape.picture->placed && !std::ranges::count(fresh, shape.picture, &Read::picture))
       fresh.push_back({shape.picture, *shape.picture, shape.of_film});
-  ReadAll(fresh, Cores());
+  if (!fresh.empty()) ReadAll(fresh, Cores());
   for (Read& read : fresh) Add(read);
 }
 
@@ -97,7 +97,7 @@ void Atlas::ReadAll(std::vector<Read>& reads, size_t cores) const {
   std::vector<Read*> by_size;
   for (Read& read : reads) by_size.push_back(&read);
   std::ranges::stable_sort(by_size, {}, [](Read* read) { return -read->copy.size.w * read->copy.size.h; });
-  ShareOut(reads.size(), cores, [&](size_t i) {
+  Crew(std::min(cores, reads.size())).Share(reads.size(), [&](size_t i) {
     Read& read = *by_size[i];
     read.pixels = LoadPixels(read.copy);
     if (!read.pixels) read.pixels = PlainRectangle();

@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "platform/screen/draw/atlas.hpp"
-#include "platform/screen/draw/cores.hpp"
 #include "platform/screen/draw/on_screen.hpp"
 #include "platform/screen/draw/span.hpp"
 
@@ -67,6 +66,17 @@ struct Band {
   uint32_t* canvas;
   int pitch, top, bottom;
 
+  uint32_t* Row(int row) const { return canvas + (row - top) * pitch; }
+
+  // A white light over everything, or a black veil.
+  void Brighten(int width, float gamma) const {
+    static const std::vector<uint32_t> WHITE(4 * SPAN_SLACK, ~0u);
+    float more = std::max(0.f, gamma - 1);
+    Source all_over{WHITE.data(), 3, 3, gamma > 1 ? Blend::lights : Blend::covers};
+    for (int row = top; row < bottom; ++row)
+      LaySpan(Row(row), width, all_over, {1, 1, more, more, more, 1 - gamma}, {});
+  }
+
   // The pixels whose middles lie within the corners. Two neighbours reckon their common edge alike, from its top.
   template <size_t N>
   void Fill(const Laid& shape, const std::array<const Vertex*, N>& corners) const {
@@ -98,7 +108,7 @@ struct Band {
       if (count == 0) continue;
       for (size_t i = 0; i < first.size(); ++i)
         first[i] = a.shade[i] + across[i] * (float(begin) + 0.5f - a.x) + down[i] * (y - a.y);
-      LaySpan(canvas + row * pitch + begin, count, shape.source, first, across);
+      LaySpan(Row(row) + begin, count, shape.source, first, across);
     }
   }
 
@@ -132,21 +142,27 @@ struct Band {
 };
 }  // namespace
 
-void Canvas::Draw(const DisplayList& list, const View& view) {
-  pitch_ = view.width + SPAN_SLACK;
-  pixels_.resize(size_t(pitch_) * view.height);
+void Canvas::Draw(const DisplayList& list, const View& view, double gamma, SDL_Texture* sheet) {
   size_t corners = 0;
   for (const Shape& shape : list.shapes) corners += shape.corners;
   std::vector<Vertex> vertices(corners);
   std::vector<Laid> shapes;
   for (Vertex* next = vertices.data(); const Shape& shape : list.shapes)
     shapes.push_back(Lay(list, shape, view, std::exchange(next, next + shape.corners)));
-  SDL_Rect field = ::Pixels(view, WholeField());
-  ShareOut(size_t(view.height + BAND - 1) / BAND, Cores(), [&](size_t number) {
-    Band band{pixels_.data(), pitch_, int(number) * BAND, std::min(view.height, int(number + 1) * BAND)};
-    std::fill(band.canvas + band.top * pitch_, band.canvas + band.bottom * pitch_, 0);
+  SDL_Rect field = Pixels(view, WholeField());
+  void* shown = nullptr;
+  int bytes_in_row = 0, pitch = view.width + SPAN_SLACK;
+  if (SDL_LockTexture(sheet, nullptr, &shown, &bytes_in_row) != 0) return;
+  crew_.Share(size_t(view.height + BAND - 1) / BAND, [&](size_t number) {
+    thread_local std::vector<uint32_t> pixels;  // small enough to stay in the core's cache
+    pixels.assign(size_t(pitch) * BAND, 0);
+    Band band{pixels.data(), pitch, int(number) * BAND, std::min(view.height, int(number + 1) * BAND)};
     size_t first = shapes.size();
     while (first > 0 && !band.IsHiddenBy(shapes[--first], field)) continue;
     for (size_t i = first; i < shapes.size(); ++i) band.Draw(shapes[i]);
+    if (gamma != 1) band.Brighten(view.width, float(gamma));
+    for (int row = band.top; row < band.bottom; ++row)
+      ShowSpan(static_cast<char*>(shown) + row * bytes_in_row, band.Row(row), view.width);
   });
+  SDL_UnlockTexture(sheet);
 }

@@ -23,7 +23,7 @@ bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   if (view != view_) {
     SDL_DestroyTexture(kept_);
     view_ = view;
-    kept_ = NewSheet(canvas_ ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET);
+    kept_ = NewSheet(canvas_.has_value());
     kept_for_ = WORTH_KEEPING;
     still_.ForgetKept();
     shown_ = 0;
@@ -34,20 +34,21 @@ bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   if (shown_ == still_.Everything() && gamma_ == gamma) return false;
   shown_ = still_.Everything(), gamma_ = gamma;
   calls_ = 0;
-  if (!canvas_ && !still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
-  if (canvas_ || !kept_ || !DrawOverKept(list)) DrawAll(list, kept_);
+  if (canvas_) return DrawByCanvas(list, gamma, kept_), true;
+  if (!still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
+  if (!kept_ || !DrawOverKept(list)) DrawAll(list);
   Brighten(gamma);
   return true;
 }
 
-void Painter::DrawAll(const DisplayList& list, SDL_Texture* for_canvas) {
-  if (!canvas_) {
-    Clear();
-    return Draw(list, EVERYWHERE, [](size_t) { return true; });
-  }
-  canvas_->Draw(list, view_);
-  SDL_UpdateTexture(for_canvas, nullptr, canvas_->Pixels(), 4 * canvas_->Pitch());
-  SDL_RenderCopy(renderer_, for_canvas, nullptr, nullptr);
+void Painter::DrawByCanvas(const DisplayList& list, double gamma, SDL_Texture* sheet) {
+  canvas_->Draw(list, view_, gamma, sheet);
+  SDL_RenderCopy(renderer_, sheet, nullptr, nullptr);
+}
+
+void Painter::DrawAll(const DisplayList& list) {
+  Clear();
+  Draw(list, EVERYWHERE, [](size_t) { return true; });
 }
 
 void Painter::KeepStillShapes(const DisplayList& list) {
@@ -145,8 +146,10 @@ void Painter::Brighten(double gamma) {
   SDL_RenderFillRect(renderer_, nullptr);
 }
 
-SDL_Texture* Painter::NewSheet(int access) const {
-  SDL_Texture* sheet = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, access, view_.width, view_.height);
+SDL_Texture* Painter::NewSheet(bool for_canvas) const {
+  SDL_Texture* sheet =
+      SDL_CreateTexture(renderer_, for_canvas ? SDL_PIXELFORMAT_XRGB8888 : SDL_PIXELFORMAT_RGBA32,
+                        for_canvas ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_TARGET, view_.width, view_.height);
   if (!sheet) return nullptr;
   SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_NONE);
   SDL_SetTextureScaleMode(sheet, SDL_ScaleModeNearest);  // it is shown pixel by pixel; to smooth that takes long
@@ -155,18 +158,17 @@ SDL_Texture* Painter::NewSheet(int access) const {
 
 bool Painter::Save(const DisplayList& list, const View& view, const std::string& file) {
   View before = std::exchange(view_, view);
-  SDL_Texture* sheet = NewSheet(SDL_TEXTUREACCESS_TARGET);
-  SDL_Texture* between = canvas_ ? NewSheet(SDL_TEXTUREACCESS_STATIC) : nullptr;
+  SDL_Texture* sheet = NewSheet(false);
+  SDL_Texture* between = canvas_ ? NewSheet(true) : nullptr;
   std::vector<Uint32> pixels(size_t(view.width) * view.height);
   SDL_SetRenderTarget(renderer_, sheet);
   atlas_.Load(list);
-  DrawAll(list, between);
+  canvas_ ? DrawByCanvas(list, 1, between) : DrawAll(list);
   bool read =
       sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);
   SDL_DestroyTexture(sheet);
   SDL_DestroyTexture(between);
-  for (Uint32& pixel : pixels) pixel |= SDL_SwapLE32(0xFF000000);
   view_ = before;
   return read && SavePicture(file, view.width, view.height, pixels.data());
 }

@@ -26,7 +26,8 @@ class Painter {
   int DrawCalls() const { return calls_; }
 
  private:
-  void DrawAll(const DisplayList& list, SDL_Texture* for_canvas);
+  void DrawByCanvas(const DisplayList& list, double gamma, SDL_Texture* sheet);
+  void DrawAll(const DisplayList& list);
   void KeepStillShapes(const DisplayList& list);
   bool DrawOverKept(const DisplayList& list);
   void Clear();
@@ -35,7 +36,7 @@ class Painter {
   void Add(const DisplayList& list, const Shape& shape, const Placed& on);
   void Flush(SDL_Texture* page, Blend blend);
   void Brighten(double gamma);
-  SDL_Texture* NewSheet(int access) const;
+  SDL_Texture* NewSheet(bool for_canvas) const;
 
   SDL_Renderer* renderer_;
   Atlas atlas_;

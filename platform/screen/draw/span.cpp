@@ -112,3 +112,13 @@ inline Wide Blended(Wide behind, Wide over, Blend blend) {
     std::memcpy(to + done, &laid, sizeof laid);
   }
 }
+
+void ShowSpan(void* to, const uint32_t* from, int count) {
+  for (int done = 0; done < count; done += LANES) {
+    Ints pixels = Load(from + done);
+    pixels = (pixels & 0xFF) << 16 | (pixels & 0xFF00) | (pixels >> 16 & 0xFF);
+    auto* place = static_cast<uint32_t*>(to) + done;
+    if (done + LANES <= count) std::memcpy(place, &pixels, sizeof pixels);
+    else std::memcpy(place, &pixels, size_t(count - done) * sizeof *from);
+  }
+}
