@@ -21,13 +21,17 @@ namespace {
 using Clock = std::chrono::steady_clock;
 constexpr std::chrono::duration<double> FRAME(1 / 60.0);
 constexpr int ARRIVING = 40, SETTLING = 30, STAYING = 21;  // frames
-constexpr int FILM_STRIDE = 12, BETWEEN_PLACES = 120;      // ticks to a frame
+constexpr int FILM_STRIDE = 8, BETWEEN_PLACES = 120;       // ticks to a frame
 constexpr int LONGEST_CHAPTER = 20000 * 60;
 const std::string CHAPTERS[] = {"level1", "level2", "level3", "levelext"};
 
 struct Cost {
-  double ms = 0, cpu_ms = 0;  // the second of all threads
+  double ms = 0, tick_ms = 0, cpu_ms = 0;  // the last of all threads
 };
+
+double Since(Clock::time_point start) {
+  return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
 
 // Until its last pixel stands.
 Cost Frame(int ticks = 1) {
@@ -36,10 +40,10 @@ Cost Frame(int ticks = 1) {
   std::clock_t cpu = std::clock();
   Tick(FRAME.count());
   UpdateSound();
+  double tick_ms = Since(start);
   DrawFrame();
   FinishFrame();
-  return {std::chrono::duration<double, std::milli>(Clock::now() - start).count(),
-          1000.0 * double(std::clock() - cpu) / CLOCKS_PER_SEC};
+  return {Since(start), tick_ms, 1000.0 * double(std::clock() - cpu) / CLOCKS_PER_SEC};
 }
 
 double Megabytes() {
@@ -79,11 +83,11 @@ class Tour {
   void Watch(const std::string& name, bool is_film) {
     cheater::BotHold(true);
     std::vector<Cost> frames;
-    double longest = 0;
+    Cost longest;
     for (int i = 0; is_film ? PlayingFilm() == name : i < ARRIVING + SETTLING + STAYING; ++i) {
       auto next = Clock::now() + FRAME;
       Cost cost = Frame(is_film && i > ARRIVING ? FILM_STRIDE : 1);
-      longest = std::max(longest, cost.ms);
+      if (cost.ms > longest.ms) longest = cost;
       if (is_film || i >= ARRIVING + SETTLING) frames.push_back(cost);
       if (is_film || i < ARRIVING) std::this_thread::sleep_until(next);
     }
@@ -92,10 +96,10 @@ class Tour {
       std::ranges::sort(frames, {}, of);
       return frames[frames.size() / 2].*of;
     };
-    std::fprintf(stderr, "%-36s frame %5.1f ms, of all cores %5.1f ms; longest %5.1f ms; %3.0f MB\n", name.c_str(),
-                 median(&Cost::ms), median(&Cost::cpu_ms), longest, Megabytes());
+    std::fprintf(stderr, "%-36s frame %5.1f ms, of all cores %5.1f ms; longest %5.1f ms, its tick %5.1f ms; %3.0f MB\n",
+                 name.c_str(), median(&Cost::ms), median(&Cost::cpu_ms), longest.ms, longest.tick_ms, Megabytes());
     Note(is_film ? "film" : name.substr(0, name.find('_')), median(&Cost::ms), name);
-    Note("longest", longest, name);
+    Note(is_film ? "longest_of_film" : "longest", longest.ms, name);
     Note("MB", Megabytes(), name);
   }
 

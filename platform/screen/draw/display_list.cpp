@@ -26,6 +26,13 @@ constexpr double FILM_AHEAD = 1.5;  // seconds
 constexpr double BLENDMODE_LIGHT = 3;
 Blend BlendOf(const Properties& p) { return p.blendmode != 0 ? Blend::glows : Blend::covers; }
 
+// One that fades in may do so a moment later, and no frame has to wait for it.
+bool FilmIsStillBeingRead(Object& film) {
+  constexpr double FIRST_MOMENT = 0.15;  // seconds
+  return film.properties.playing && ClipSeconds(film) < FIRST_MOMENT &&
+         std::ranges::any_of(ShownPictures(film), [](auto& shown) { return !shown.picture->placed; });
+}
+
 // What an object hands down to everything below it.
 struct Light {
   Transform place;
@@ -129,6 +136,7 @@ class Walker {
       Size size = MediaSize(object);
       clip = Common(clip, Around(place, {-size.w / 2, -size.h / 2, size.w, size.h}));
       for (Picture* picture : PicturesWithin(object, FILM_AHEAD)) list_.soon_in_film.push_back(picture);
+      if (light.tint.a < 1 && FilmIsStillBeingRead(object)) return;
     }
     for (auto& [picture, pose] : ShownPictures(object)) {
       Tint tint = light.tint;
