@@ -12,6 +12,7 @@
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/device.hpp"
+#include "platform/run/heap.hpp"
 #include "platform/run/loading.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/object.hpp"
@@ -80,6 +81,7 @@ void SwitchNow() {
   KeepRootForNextLevel();
   FadeOutForLevelSwitch();
   EndLevel();
+  TidyHeap();
   StartLevel(request);
 }
 

@@ -1,5 +1,5 @@
 // A page of memory costs time when it is first touched, in a virtual machine more than all that is then done with it.
-// So the heap takes large pages, and keeps them.
+// So the heap takes large pages, and keeps them until the level ends.
 #include "platform/run/heap.hpp"
 
 #include <malloc.h>
@@ -21,3 +21,5 @@ void PrepareHeap() {
   std::free(growth);
   madvise(reinterpret_cast<void*>(start), reinterpret_cast<uintptr_t>(sbrk(0)) - start, MADV_HUGEPAGE);
 }
+
+void TidyHeap() { malloc_trim(0); }

@@ -58,78 +58,71 @@ Atlas::Atlas(SDL_Renderer* renderer) : renderer_(renderer) {}
 Atlas::~Atlas() {
   for (Picture* picture : pictures_) picture->placed.reset();
   for (Page& page : pages_) Free(page);
-  for (auto& [reads, done] : ahead_) {
-    done.wait();
-    for (Read& read : reads) SDL_FreeSurface(read.pixels);
-  }
 }
+
+Atlas::Read::~Read() { SDL_FreeSurface(pixels); }
 
 void Atlas::Load(const DisplayList& list) {
   NoteSeen(list);
   ReadAhead(list.soon_in_film, true);
   FreeForgottenPages(!list.soon_in_film.empty() || std::ranges::any_of(list.shapes, &Shape::of_film));
-  TakeWhatWasReadAhead(list);
-  std::vector<Read> fresh;
-  for (auto& shape : list.shapes)
-    if (!shape.picture->placed && !std::ranges::count(fresh, shape.picture, &Read::picture))
-      fresh.push_back({shape.picture, *shape.picture, shape.of_film});
-  if (!fresh.empty()) ReadAll(fresh, Cores());
-  for (Read& read : fresh) Add(read);
+  Reads needed;
+  for (auto& shape : list.shapes) {
+    if (shape.picture->placed) continue;
+    auto read = ReadOf(*shape.picture, shape.of_film);
+    if (!read->done && !std::ranges::count(needed, read)) needed.push_back(read);
+  }
+  if (!needed.empty()) ReadAll(needed, Cores());
+  std::erase_if(reads_, [&](auto& entry) { return entry.second->done && (Add(*entry.second), true); });
+  readers_.remove_if(
+      [](auto& reader) { return reader.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
 }
 
 // Not texts: their fonts are in use meanwhile.
 void Atlas::ReadAhead(const std::vector<Picture*>& pictures, bool of_film) {
-  std::vector<Read> reads;
-  for (Picture* picture : pictures) {
-    auto has_it = [&](auto& some) { return std::ranges::count(some, picture, &Read::picture) > 0; };
+  Reads reads;
+  for (Picture* picture : pictures)
     if (picture->placed) picture->placed->last_seen = SecondsRun();
-    else if (!picture->write && !picture->missing && !has_it(reads) &&
-             std::ranges::none_of(ahead_, has_it, &Ahead::reads))
-      reads.push_back({picture, *picture, of_film});
-  }
-  if (reads.empty()) return;
-  Ahead& ahead = ahead_.emplace_back(std::move(reads));
-  ahead.done = std::async(std::launch::async, [this, &ahead] { ReadAll(ahead.reads, Cores() / 2); });
+    else if (!picture->write && !picture->missing && !reads_.contains(picture))
+      reads.push_back(ReadOf(*picture, of_film));
+  if (!reads.empty()) readers_.push_back(std::async(std::launch::async, &Atlas::ReadAll, this, reads, Cores() / 2));
+}
+
+std::shared_ptr<Atlas::Read> Atlas::ReadOf(Picture& picture, bool of_film) {
+  auto& read = reads_[&picture];
+  if (!read) read = std::make_shared<Read>(&picture, picture, of_film);
+  return read;
 }
 
 // A room brings dozens of files at once. The large ones begin, or the others would wait for them in the end.
-void Atlas::ReadAll(std::vector<Read>& reads, size_t cores) const {
-  std::vector<Read*> by_size;
-  for (Read& read : reads) by_size.push_back(&read);
-  std::ranges::stable_sort(by_size, {}, [](Read* read) { return -read->copy.size.w * read->copy.size.h; });
-  Crew(std::min(cores, reads.size())).Share(reads.size(), [&](size_t i) {
-    Read& read = *by_size[i];
+void Atlas::ReadAll(Reads reads, size_t cores) const {
+  std::ranges::stable_sort(reads, {}, [](auto& read) { return -read->copy.size.w * read->copy.size.h; });
+  auto read_file = [this](Read& read) {
     read.pixels = LoadPixels(read.copy);
     if (!read.pixels) read.pixels = PlainRectangle();
-    if (renderer_) return;
-    read.opaque = IsOpaque(read.pixels);
-    SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
+    if (!renderer_) {
+      read.opaque = IsOpaque(read.pixels);
+      SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
+    }
+    read.done = true;
+  };
+  Crew(std::min(cores, reads.size())).Share(reads.size(), [&](size_t i) {
+    std::call_once(reads[i]->once, read_file, *reads[i]);
   });
 }
 
-// What is needed now is waited for.
-void Atlas::TakeWhatWasReadAhead(const DisplayList& list) {
-  auto is_needed = [&](Picture* picture) { return std::ranges::count(list.shapes, picture, &Shape::picture) > 0; };
-  ahead_.remove_if([&](Ahead& ahead) {
-    bool is_done = ahead.done.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    if (!is_done && std::ranges::none_of(ahead.reads, is_needed, &Read::picture)) return false;
-    ahead.done.wait();
-    for (Read& read : ahead.reads) Add(read);
-    return true;
-  });
-}
-
-void Atlas::Add(const Read& read) {
+void Atlas::Add(Read& read) {
   Picture& picture = *read.picture;
   picture.solid = read.copy.solid;
   picture.placed = std::make_shared<Placed>(Place(read));
   picture.placed->last_seen = SecondsRun(), picture.placed->of_film = read.of_film;
   pictures_.push_back(&picture);
   if (renderer_) SDL_FreeSurface(read.pixels);
+  read.pixels = nullptr;
 }
 
 // A film's pictures share no page, so that all of them can go at its end.
-Placed Atlas::Place(const Read& read) {
+Placed Atlas::Place(Read& read) {
   SDL_Surface* pixels = read.pixels;
   if (!renderer_) return {&pages_.emplace_back(nullptr, pixels, read.opaque, size_t(pixels->pitch) * pixels->h)};
   if (read.of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {

@@ -1,8 +1,11 @@
 // Inside the screen: pictures on the graphics card. Small ones share pages, so that many go out in one call. For the
 // canvas they stay in memory, each a page of its own.
 #pragma once
+#include <atomic>
 #include <future>
 #include <list>
+#include <map>
+#include <mutex>
 #include <vector>
 
 #include "platform/screen/draw/display_list.hpp"
@@ -41,23 +44,25 @@ class Atlas {
     bool of_film;
     SDL_Surface* pixels = nullptr;
     bool opaque = false;
-  };
-  struct Ahead {
-    std::vector<Read> reads;
-    std::future<void> done;
-  };
+    std::once_flag once{};  // by whoever gets to it first
+    std::atomic<bool> done = false;
 
-  void ReadAll(std::vector<Read>& reads, size_t cores) const;
-  void TakeWhatWasReadAhead(const DisplayList& list);
-  void Add(const Read& read);
-  Placed Place(const Read& read);
+    ~Read();
+  };
+  using Reads = std::vector<std::shared_ptr<Read>>;
+
+  std::shared_ptr<Read> ReadOf(Picture& picture, bool of_film);
+  void ReadAll(Reads reads, size_t cores) const;
+  void Add(Read& read);
+  Placed Place(Read& read);
   Page* NewPage(int width, int height);
   void FreeForgottenPages(bool film_runs);
 
   SDL_Renderer* renderer_;
   std::list<Page> pages_;
-  std::list<Ahead> ahead_;
-  std::vector<Picture*> pictures_;  // those that are placed
-  Page* shared_ = nullptr;          // the page being filled, row by row
+  std::map<Picture*, std::shared_ptr<Read>> reads_;  // not yet placed
+  std::vector<Picture*> pictures_;                   // those that are placed
+  Page* shared_ = nullptr;                           // the page being filled, row by row
   int x_ = 0, y_ = 0, row_height_ = 0;
+  std::list<std::future<void>> readers_;  // last: their end is waited for first
 };
