@@ -2,7 +2,6 @@
 #include <SDL_image.h>
 
 #include "platform/screen/draw/span.hpp"
-#include "platform/screen/picture.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -12,9 +11,12 @@ class Canvas : public Game {
 
   std::vector<Uint8> Shot(const std::string& canvas) {
     std::string file = folder_ / ("shot" + canvas + ".png");
-    ForEachPicture([](Picture& picture) { picture.placed.reset(); });  // other tests' shots have left theirs
+    DisplayList list;
+    FillDisplayList(list);
+    for (Shape& shape : list.shapes) shape.picture->placed.reset();  // other tests' shots have left theirs
     SetConfig("canvas", canvas);
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_InitSubSystem(SDL_INIT_VIDEO), SDL_GL_LoadLibrary(nullptr);  // it stays: a driver that goes leaves leaks
     EXPECT_TRUE(OpenWindow() && SaveScreenshot(file));
     CloseWindow();
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
