@@ -9,6 +9,7 @@
 #include <cmath>
 #include <cstring>
 #include <filesystem>
+#include <future>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <string_view>
@@ -125,6 +126,31 @@ bool WriteThrough(const fs::path& file, std::string_view text) {
   return close(handle) == 0 && done;
 }
 
+bool WriteText(const std::string& name, const std::string& text) {
+  std::error_code fault;
+  fs::create_directories(DataFolder(), fault);
+  Turn turn;
+  auto newest = Newest(name);
+  auto beside = newest.string() + ".new";
+  if (!WriteThrough(beside, text)) {
+    Log(beside + " can't be written: " + std::strerror(errno));
+    fs::remove(beside, fault);
+    return false;
+  }
+  // Between the two there is no newest file for a moment: then the one before it is read.
+  if (fs::exists(newest, fault)) fs::rename(newest, Before(name), fault);
+  fs::rename(beside, newest, fault);
+  if (fault) Log(newest.string() + " can't be written: " + fault.message());
+  return !fault && Sync(DataFolder());
+}
+
+bool beside_frames = false;
+std::future<bool> writing;
+
+void FinishWriting() {
+  if (writing.valid()) writing.get();
+}
+
 }  // namespace
 
 std::string JsonText(const Value& value) {
@@ -132,6 +158,7 @@ std::string JsonText(const Value& value) {
 }
 
 JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {
+  FinishWriting();
   Turn turn;
   auto is_whole = [&](const Value& value) {
     return value.IsRecord() && (there_for.empty() || value[there_for].IsRecord() || value[there_for].IsList());
@@ -151,30 +178,31 @@ JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {
 }
 
 bool WriteJsonFile(const std::string& name, const Value& value) {
-  std::error_code fault;
-  fs::create_directories(DataFolder(), fault);
-  Turn turn;
-  auto newest = Newest(name);
-  auto beside = newest.string() + ".new";
-  if (!WriteThrough(beside, JsonText(value))) {
-    Log(beside + " can't be written: " + std::strerror(errno));
-    fs::remove(beside, fault);
-    return false;
-  }
-  // Between the two there is no newest file for a moment: then the one before it is read.
-  if (fs::exists(newest, fault)) fs::rename(newest, Before(name), fault);
-  fs::rename(beside, newest, fault);
-  if (fault) Log(newest.string() + " can't be written: " + fault.message());
-  return !fault && Sync(DataFolder());
+  FinishWriting();
+  return WriteText(name, JsonText(value));
+}
+
+bool WriteJsonFileSoon(const std::string& name, const Value& value) {
+  if (!beside_frames) return WriteJsonFile(name, value);
+  FinishWriting();
+  writing = std::async(std::launch::async, WriteText, name, JsonText(value));
+  return true;
+}
+
+void AllowWritingBesideFrames(bool allowed) {
+  FinishWriting();
+  beside_frames = allowed;
 }
 
 void DeleteJsonFile(const std::string& name) {
+  FinishWriting();
   std::error_code fault;
   fs::remove(Newest(name), fault);
   fs::remove(Before(name), fault);
 }
 
 bool JsonFileExists(const std::string& name) {
+  FinishWriting();
   std::error_code fault;
   return fs::exists(Newest(name), fault) || fs::exists(Before(name), fault);
 }

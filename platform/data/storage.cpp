@@ -184,8 +184,8 @@ bool StoreRoot() {
   if (!storage.current) return false;
   storage.owner = storage.current;
   storage.kept.reset();
-  bool stored = WriteJsonFile(SaveFile(storage.current), {{"name", CurrentProfile()}, {"root", storage.root}});
-  return (JsonFileExists("profiles") || StoreProfileList()) && stored;
+  bool listed = JsonFileExists("profiles") || StoreProfileList();
+  return WriteJsonFileSoon(SaveFile(storage.current), {{"name", CurrentProfile()}, {"root", storage.root}}) && listed;
 }
 
 bool RootIsProfiles() { return storage.current && storage.owner == storage.current; }

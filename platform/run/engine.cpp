@@ -4,6 +4,7 @@
 #include <mutex>
 #include <random>
 
+#include "platform/data/json_file.hpp"
 #include "platform/data/message.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
@@ -118,6 +119,7 @@ void StartEngine(const StartOptions& options) {
   OpenSound(options.sound);
   ForceFullScreenIfNeeded(options.window);
   if (options.window) OpenWindow();
+  AllowWritingBesideFrames(options.window);
   running = true;
   StartLevel({});
 }
@@ -125,6 +127,7 @@ void StartEngine(const StartOptions& options) {
 void StopEngine() {
   running = false;
   asked_for.reset();
+  AllowWritingBesideFrames(false);
   EndLevel();
   ForgetNames();
   CloseWindow();
