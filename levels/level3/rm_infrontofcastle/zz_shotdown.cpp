@@ -47,10 +47,7 @@ Show Tends(std::string animation, std::string clip) {
   return [=] { return Tend(animation, clip); };
 }
 
-void HoldOutGifts() {
-  Set(GIFTS, {.visible = true});
-  PlayClip(GIFTS, "hand_gives");
-}
+void HoldOutGifts() { PlayClip(GIFTS, "hand_gives"); }
 
 Act HearCaptain() {
   {
