@@ -3,6 +3,8 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <array>
@@ -77,13 +79,31 @@ void ApplyLoudness(int, void* samples, int bytes, void* loudness) {
   if (speed < 0 && is.fade == 0) is.silent = true;
 }
 
+// The mixer's own loader holds its lock all the while: for a piece of music, sound and frames would stand still.
+Chunk Decode(const std::string& file) {
+  OggVorbis_File ogg;
+  if (ov_fopen(file.c_str(), &ogg) != 0) return nullptr;
+  const vorbis_info& info = *ov_info(&ogg, -1);
+  SDL_AudioCVT conversion{};
+  SDL_BuildAudioCVT(&conversion, AUDIO_S16LSB, Uint8(info.channels), int(info.rate), AUDIO_S16SYS, 2, RATE);
+  int bytes = int(ov_pcm_total(&ogg, -1)) * info.channels * 2, done = 0;
+  conversion.buf = static_cast<Uint8*>(SDL_malloc(size_t(std::max(0, bytes * conversion.len_mult))));
+  for (long more = 1; more > 0 && done < bytes && conversion.buf; done += int(std::max(0L, more)))
+    more = ov_read(&ogg, reinterpret_cast<char*>(conversion.buf) + done, bytes - done, 0, 2, 1, nullptr);
+  ov_clear(&ogg);
+  conversion.len = done;
+  if (done == 0 || SDL_ConvertAudio(&conversion) != 0) return SDL_free(conversion.buf), nullptr;
+  auto* samples = static_cast<Uint8*>(SDL_realloc(conversion.buf, size_t(conversion.len_cvt)));
+  return {Mix_QuickLoad_RAW(samples, Uint32(conversion.len_cvt)), [samples](Mix_Chunk* chunk) {
+            Mix_FreeChunk(chunk);
+            SDL_free(samples);
+          }};
+}
+
 Chunk LoadChunk(const std::string& path) {
   auto file = FindFile(path, ".ogg");
-  Chunk chunk(file.empty() ? nullptr : Mix_LoadWAV(file.c_str()), [](Mix_Chunk* loaded) {
-    if (loaded) Mix_FreeChunk(loaded);
-  });
-  if (file.empty()) Log("No sound for " + path);
-  else if (!chunk) Log(file + ": " + Mix_GetError());
+  Chunk chunk = file.empty() ? nullptr : Decode(file);
+  if (!chunk) Log(file.empty() ? "No sound for " + path : file + " can't be read");
   return chunk;
 }
 
@@ -170,7 +190,6 @@ void OpenSound(bool device) {
   CloseSound();
   FollowVolumes();
   if (!device) return;
-  Mix_Init(MIX_INIT_OGG);  // before the device: several threads load at once later
   // No changes allowed: converted loops would get a gap.
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) < 0 || Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) < 0) {
     Log(std::string("No sound: ") + SDL_GetError());
