@@ -2,6 +2,7 @@
 #include "platform/screen/window.hpp"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <filesystem>
 #include <memory>
@@ -90,6 +91,13 @@ std::unique_ptr<Window> MakeWindow(Uint32 flags) {
   SDL_SetWindowMinimumSize(made->window, LEAST_WIDTH, LEAST_HEIGHT);  // the renderer has made the window anew
   made->painter = std::make_unique<Painter>(made->renderer, by_canvas);
   return made;
+}
+
+// At the very first start it may not be painted yet, and the desktop shows its own.
+void SetIcon(SDL_Window* window) {
+  SDL_Surface* icon = IMG_Load(FindFile("shared/icon/glass", ".png").c_str());
+  if (icon) SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
 }
 
 // SDL keeps the pointer where it was in the window, which is another place of the picture when the size has changed.
@@ -185,6 +193,7 @@ bool OpenWindow() {
   screen = MakeWindow(SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                       (GetSettings().fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (!screen) return false;
+  SetIcon(screen->window);
   if (!FirstWindowFits()) SDL_MaximizeWindow(screen->window);
   SDL_StartTextInput();
   FitWindow();
