@@ -35,6 +35,14 @@ TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
   }
 }
 
+TEST_F(Shore, TheScytheIsTakenByTheEmptyMiddleOfItsSlot) {
+  Start("level1", "use_scythe", "advanced");
+  Play({"press gzz_shore_thicket", "wait 2"});
+  Point at = PositionIn("inv_scythe", "zv_interface_internal");
+  Play({"hold " + std::to_string(at.x) + " " + std::to_string(at.y), "wait 1", "move 560 380", "release", "wait 6"});
+  EXPECT_EQ(Command("event use_scythe"), "ok done");
+}
+
 TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   Start("level1", "get_mainmap", "casual");
   auto press_over = [&](const std::string& name) {
