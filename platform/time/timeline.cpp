@@ -106,7 +106,10 @@ void MissingObject(std::string_view what, std::string_view name, Callback end) {
   if (end) After(0, std::move(end));
 }
 
-Moment ToMoment(double seconds) { return std::llround(seconds * SECOND); }
+Moment ToMoment(double seconds) {
+  constexpr double AN_AGE = 1e9;  // a damaged save may hold any number
+  return std::llround(std::fmin(std::fmax(seconds, -AN_AGE), AN_AGE) * SECOND);
+}
 Moment WaitingTime(double seconds) { return seconds > 0 ? std::max<Moment>(1, ToMoment(seconds)) : SECOND / 60; }
 double Now() { return static_cast<double>(now) / SECOND; }
 
