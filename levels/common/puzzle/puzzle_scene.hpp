@@ -16,7 +16,7 @@ struct PuzzleTable {
 
   // Only the story has the rest.
   std::string from{};                    // the hint leads to this room's gate gmg_<from>_<name>, else straight here
-  std::vector<std::string> map_locks{};  // from the first step in, the map leads there no more
+  std::vector<std::string> map_locks{};  // from the first step in, the map leads there no more, until a load
   Rows story{};                          // prizes to take, and what else follows from the win
   Show ending{};                         // after the win, and again if the game was closed meanwhile
   std::string exit{};                    // where the player is led then

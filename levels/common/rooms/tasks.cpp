@@ -153,7 +153,7 @@ void PiecesRow::Bind(Place& place) const {
   for (auto& piece : pieces) events.push_back(EventOf(piece));
   Changes opened = ChangesOf(*this);
   if (!target.empty()) {
-    opened.here.push_back(Erase(target));
+    if (refusal_texts.size() <= pieces.size()) opened.here.push_back(Erase(target));
     areas.push_back(target);
   }
   for (auto& piece : pieces) {

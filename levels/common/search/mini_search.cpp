@@ -95,7 +95,6 @@ void MiniSearch::PlaceColumn(bool slowly) {
 
 // The searches in items don't count for the achievements.
 void MiniSearch::Complete() {
-  MiniHoComplete();
   if (GetObjectPrefix(Scope()) == "zz") PassingHoWin(Scope());
 }
 

@@ -10,8 +10,7 @@ struct SearchRow;
 
 class MiniSearch : public Search {
  protected:
-  virtual void MiniHoComplete() {}  // the last thing was found
-  void ShowPictures();              // obj_<name>_taskpanel takes the place of the words, from now on
+  void ShowPictures();  // obj_<name>_taskpanel takes the place of the words, from now on
 
  private:
   friend SearchRow;

@@ -33,7 +33,7 @@ Holder level1::FisherAmulet() {
               .everywhere = {Opaque("inv_fisheramulet_4"), Erase("inv_fisheramulet_1")},
               .here = {Opaque("obj_fisheramulet_open"), Erase("obj_fisheramulet_close")},
               .refusal = {{.sound = "xx_metal_smal", .play = Shakes("obj_fisheramulet_close", {0.3, -0.5}, 1.005)}},
-              .refusal_texts = {"bbt_deploy_inv_fisheramulet_use_fisher1", "bbt_deploy_inv_fisheramulet_use_fisher2"}},
+              .refusal_texts = Numbered("bbt_deploy_inv_fisheramulet_use_fisher", 2)},
           YieldRow{.item = "boatswaintoken", .needs = {"use_goldshark", "use_silveroctopus"}},
       }};
 }

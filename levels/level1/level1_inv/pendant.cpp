@@ -29,8 +29,7 @@ Holder level1::Pendant() {
                     .sound = "open_metal_smal1",
                     .clip = {COVER, "anm_open"},
                     .refusal = {{"xx_metal_smal2", Plays(COVER, "anm_hh")}},
-                    .refusal_texts = {"bbt_deploy_inv_pendant_use1", "bbt_deploy_inv_pendant_use2",
-                                      "bbt_deploy_inv_pendant_use3", "bbt_deploy_inv_pendant_use4"}},
+                    .refusal_texts = Numbered("bbt_deploy_inv_pendant_use", 4)},
           YieldRow{.item = "queensymbol", .needs = SET},
       }};
 }

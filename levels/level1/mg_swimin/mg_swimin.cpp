@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/common/help/map.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
@@ -91,18 +90,12 @@ Act WaitForNote() {
   Set({RIVER, MARKER, STEP_TIMER}, {.active = true});
 }
 
-const std::vector<std::string> UPSTREAM = {"shore", "hutroom", "foresthut", "lighthouse"};
-void LockWayBack() {
-  for (auto& room : UPSTREAM) LockMapRoom(room, true);
-}
-
 class River : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
             .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
-            .map_locks = UPSTREAM,
-            .story = {EventRow{.event = "win_swimin", .everywhere = {LockWayBack}}},
+            .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
             .exit = "castlewall"};
   }
 

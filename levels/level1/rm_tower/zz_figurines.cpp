@@ -49,7 +49,7 @@ Zone tower::Figurines() {
                         .target = "obj_figurines_use_figurine",
                         .room = {Enable(PUZZLE_GATE)},
                         .refusal = {{"xx_metal_smal3", StirEmptySlots}},
-                        .refusal_texts = Numbered("bbt_figurines_use_figurine", 3)},
+                        .refusal_texts = Numbered("bbt_figurines_use_figurine", 4)},
               EventRow{
                   .event = "win_figured",
                   .room = {Opaque("spr_tower_figurines_open", "spr_tower_figurines_win"), Erase("obj_tower_figurine")}},
