@@ -16,7 +16,7 @@ enum Nearness { HERE, IN_OPEN_ZONE, IN_OPEN_ITEM, IN_ZONE_OF_ROOM, FROM_ROOM, EL
 
 Nearness Rank(const HintRow& row) {
   std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
-  if (row.zz.empty() && zone.empty() && room == row.room) return HERE;
+  if (zone.empty() && room == (row.zz.empty() ? row.room : row.zz)) return HERE;
   bool in_zone = GetObjectPrefix(row.zz) == "zz";
   if (in_zone && !zone.empty() && (zone == row.zz || zone == row.subzz)) return IN_OPEN_ZONE;
   if (!row.zz.empty() && row.zz == GetCurrentInvName()) return IN_OPEN_ITEM;

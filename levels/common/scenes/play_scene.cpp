@@ -34,8 +34,12 @@ Place& PlayScene::InitView(std::string music, const std::vector<std::string>& am
 }
 
 void PlayScene::LeadHintThrough(const std::string& room) {
-  std::string gate = "g" + GetObjectPrefix(Name()) + "_" + room + "_" + view_->Name();
-  HintRows()["win_" + view_->Name()] = {.type = HintRow::win, .room = "rm_" + room, .zz = Name(), .zz_gate = gate};
+  for (auto& [event, hint] : HintRows()) {
+    if (hint.room != Name() || !hint.zz.empty()) continue;
+    hint.room = "rm_" + room;
+    hint.zz = Name();
+    hint.zz_gate = "g" + GetObjectPrefix(Name()) + "_" + room + "_" + view_->Name();
+  }
 }
 
 void PlayScene::PreOpen() {

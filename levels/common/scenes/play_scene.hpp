@@ -15,7 +15,8 @@ class PlayScene : public ViewedRoom {
   bool IsReplay() const;  // it is the twin
   // Without music or ambience, what is heard goes on.
   Place& InitView(std::string music, const std::vector<std::string>& ambience, const Rows& rows);
-  void LeadHintThrough(const std::string& room);  // "shore", which holds the gate; else it leads straight here
+  // To all that is done in this scene, by the gate in "shore". Else it leads straight here.
+  void LeadHintThrough(const std::string& room);
 
  private:
   std::string music_;

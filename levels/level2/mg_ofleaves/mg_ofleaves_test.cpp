@@ -1,4 +1,5 @@
 // The Panel of Leaves: which two change places, what a load and a reset make of it, and the prize.
+#include "levels/common/help/hints.hpp"
 #include "tests/presses.hpp"
 
 namespace {
@@ -29,6 +30,7 @@ TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
   EXPECT_FALSE(TakesPress("spr_ofleaves_prisonersmark"));
   SkipPuzzle(3);
   SameAfterLoad({"mg_ofleaves"}, "the open door");
+  EXPECT_EQ(HintRows()["get_prisonersmark"].zz_gate, "gmg_firstfloor_ofleaves");
   EXPECT_EQ(Play({"press spr_ofleaves_prisonersmark", "wait 2", "room"}), "rm_firstfloor");
 }
 }  // namespace
