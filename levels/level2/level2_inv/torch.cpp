@@ -19,14 +19,12 @@ Holder level2::Torch() {
               UseRow{.item = "tow",
                      .clip = {TOW, "DoAnim"},
                      .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
-                     .here = {Enable("obj_torch_use_rope")},
-                     .refusal = Refusal{}},
+                     .here = {Enable("obj_torch_use_rope")}},
               UseRow{.item = "rope",
                      .needs = {"use_tow"},
                      .play = Tie,
                      .everywhere = {Erase("inv_torch_2"), Reveal("inv_torch_3")},
-                     .here = {Opaque("spr_torch_rope"), Erase(TYING)},
-                     .refusal = Refusal{}},
+                     .here = {Opaque("spr_torch_rope"), Erase(TYING)}},
               YieldRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase("obj_torch_parts")}},
           }};
 }

@@ -17,7 +17,6 @@ void ArrangeAfar() {
 void TakeByHand() {
   if (!HasPet()) Take("lidpart");
 }
-
 }  // namespace
 
 Zone castleyard::StoreroomDoor() {
@@ -42,7 +41,6 @@ Zone castleyard::StoreroomDoor() {
               UseRow{.item = "brighttorch",
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
-                     .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
-                     .refusal = Refusal{}},
+                     .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")}},
           }};
 }
