@@ -52,13 +52,11 @@ class Hearth : public SearchScene {
   void BindPieces() override {
     for (size_t i = 0; i < AMULETS; ++i) {
       CursorOver(Socket(i), CURSOR_USE);
-
-      Carried(Amulet(i), Socket(i), [this, i] { PutOn(i); });
-      Handler drop = Get(Amulet(i)).event_dragdrop;
-      Set(Amulet(i), {.event_dragdrop = [=] {
-            if (ApplyObj(Amulet(i), GATE, Where::in_room)) GotoSubRoom("zz_fireplacechest", NOT_FRAME);
-            else drop();
-          }});
+      auto open_gate = [i](bool held) {
+        if (!held && ApplyObj(Amulet(i), GATE, Where::in_room)) EnterZone("zz_fireplacechest");
+      };
+      Carried(
+          Amulet(i), Socket(i), [this, i] { PutOn(i); }, open_gate);
     }
   }
 

@@ -34,6 +34,7 @@ Zone castleyard::Latch() {
           ClickRow{
               .name = "plate",
               .event = "clk_doormechanismplate",
+              .area = "obj_latch_clk",
               .sound = "clk_junk_metal",
               .play = Plays(PLATE, "anm_open_plate"),
               .room = {Erase("castleyard_plate")},

@@ -16,7 +16,6 @@ UseRow Head(std::string part, std::string head, Point from) {
 }
 
 Act LightButtons() { co_await Moved(BUTTONS, Key::color_rgb, At{0, 0.35}, At{0.3, 1}); }
-
 }  // namespace
 
 Zone secretdungeon::Basrelief() {

@@ -10,7 +10,6 @@ Act Drink() {
   co_await Clip(DEMON, "use_blood");
   Take("basreliefpart3");
 }
-
 }  // namespace
 
 Zone secretdungeon::BloodDemon() {

@@ -1,16 +1,21 @@
 // The Wall of Runes. With all four in their places it falls open.
 #include "levels/level2/rm_secretdungeon/secretdungeon_zones.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string GLOW = "anm_mysteriousdesign_light_up", WALL = "anm_mysteriousdesign_idle";
 std::string Afar(const std::string& part) { return "spr_secretdungeon_" + part; }
 
-UseRow Rune(std::string number, Point from, std::string from_afar) {
+// The rocks hum again when one comes back to them.
+void Hush() { EnvPlay({"secretdungeon_env"}); }
+
+UseRow Rune(std::string number, Point from, std::string from_afar, Callback then = Hush) {
   return {.item = "pictogram" + number,
           .sound = "use_pictogram1_secretdungeon",
           .fits = {"spr_mysteriousdesign_rune" + number, from},
-          .room = {Opaque(Afar(from_afar))}};
+          .room = {Opaque(Afar(from_afar))},
+          .then = then};
 }
 
 Act FallOpen() {
@@ -41,11 +46,12 @@ Zone secretdungeon::MysteriousDesign() {
               Ambience{"magic_rocks_env"},
               PickRow{.item = "basreliefpart2", .room = {Erase(Afar("head"))}},
               PiecesRow{.pieces = {Rune("1", {-10, -5}, "amulet2"), Rune("2", {-1, -10}, "amulet4"),
-                                   Rune("3", {-5, -20}, "amulet"), Rune("4", {-5, -20}, "amulet3")},
+                                   Rune("3", {-5, -20}, "amulet", {}), Rune("4", {-5, -20}, "amulet3")},
                         .sound = "stone_crash",
                         .play = FallOpen,
                         .room = {Erase("anm_secretdungeon_sign")},
                         .here = {Enable("spr_mysteriousdesign_cabinetstar"), Erase(WALL, GLOW)},
+                        .then = Hush,
                         .refusal = {{"xx_magic_rocks", Grumble}},
                         .refusal_texts = Numbered("bbt_mysteriousdesign_use_pictogram", 4)},
               NoUseForBlade{},

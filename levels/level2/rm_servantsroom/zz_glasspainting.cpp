@@ -27,7 +27,9 @@ class GlassSearch : public MiniSearch {
 };
 
 UseRow Shard(std::string number) {
-  return {.item = "shardofglasspainting" + number,
+  std::string item = "shardofglasspainting" + number;
+  return {.item = item,
+          .dropped_on = "obj_glasspainting_use_" + item,
           .sound = "use_shardofglasspainting1_servantsroom",
           .fits = {.picture = "spr_glasspainting_patc_sky_amulet" + number, .from = {-10, -5}},
           .room = {Opaque(Afar("part" + number))}};

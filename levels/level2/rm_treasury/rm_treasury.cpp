@@ -45,6 +45,7 @@ class Treasury : public TableRoom {
                          .room = {Reveal("obj_treasury_gates")},
                          .music = "nerrative1_mus",
                          .then = [] { KeyTaskAdd("get_relic"); }},
+                Ambience{.sound = "secretdungeon_env", .until = "see_target"},  // through the open barrier
                 Ambience{.sound = "treasury_env", .needs = {"see_target"}},
                 Reliquary(),
                 Morph{"2_6"},
