@@ -1,5 +1,6 @@
-// What the walk leaves out in the secret dungeon: a near miss at the Relief, and breaks in its puzzle.
+// What the walk leaves out in the secret dungeon: a near miss at the Relief, breaks in its puzzle, and what is heard.
 #include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 #include "tests/presses.hpp"
 
 namespace {
@@ -21,5 +22,19 @@ TEST_F(SecretDungeon, OpensTheReliefOnlyWhenItIsWholeAndKeepsItsTilesMeanwhile) 
   Arrows(SOLUTION.substr(SOLUTION.size() - 1));
   Play({"wait 3", "press spr_basrelief_flameblade", "wait 2"});
   EXPECT_TRUE(IsEventDone("get_flameblade"));
+}
+
+TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
+  auto sounds = [] { return GetAudio("env").size(); };
+  auto use = [](const std::string& rune) {
+    UseItem("pictogram" + rune, "obj_mysteriousdesign_use_pictogram" + rune, 2);
+  };
+  Start("level2", "use_pictogram1", "advanced");
+  Play({"wait 2", "press gzz_secretdungeon_mysteriousdesign", "wait 3"});
+  EXPECT_EQ(sounds(), 2u);
+  use("3");
+  EXPECT_EQ(sounds(), 2u);
+  use("1");
+  EXPECT_EQ(sounds(), 1u);
 }
 }  // namespace
