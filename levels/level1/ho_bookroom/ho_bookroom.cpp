@@ -62,10 +62,14 @@ class BookRoom : public SearchScene {
     StartTimer(TIMER, READING_TIME, [this] { ShowThings(); });
   }
 
-  Act ShowThings() {
-    Locked input;
+  static void EndReading() {
     Set(READING, {.input = false});
     StopTimer(TIMER);
+  }
+
+  Act ShowThings() {
+    Locked input;
+    EndReading();
     std::string things = List(CurrentPage()) + "_tasks";
     Animate("txt_bookroom_page" + std::to_string(CurrentPage()), Key::alp, {{0, 1}, {0.3, 0}});
     Set(things, {.alp = 1});
@@ -80,6 +84,7 @@ class BookRoom : public SearchScene {
   Act Turn(size_t page) {
     Locked input;
     std::string film = "vid_bookroom_page" + std::to_string(page);
+    EndReading();  // a quick eye finds all four before the list names them
     co_await Wait(1);
     PlayAudio("sfx", "turn_page");
     Set(film, {.visible = true});

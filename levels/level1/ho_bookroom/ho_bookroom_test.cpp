@@ -5,26 +5,31 @@ namespace {
 class BookRoom : public Game {
  protected:
   bool Takes(const std::string& thing) { return TakesPress("spr_bookroom_" + thing); }
+  static bool ListIsShown(int page) {
+    return Get("obj_bookroom_taskpanel_page" + std::to_string(page) + "_tasks").alp == 1;
+  }
   void Find(std::vector<std::string> things) {
     for (auto& thing : things) Play({"press spr_bookroom_" + thing});
   }
 };
 
-TEST_F(BookRoom, EachPageIsReadAndThenSearched) {
+TEST_F(BookRoom, AQuickEyeFindsEverythingBeforeTheReaderEnds) {
   Start("levelscr", "opn_bookroom_scr", "advanced");
   Play({"wait 2"});
-  EXPECT_FALSE(Takes("book")) << "the page is being read";
-  Play({"press obj_bookroom_clk_voice", "wait 1"});
   EXPECT_FALSE(Takes("key")) << "it is on the next page";
   Find({"book", "crystal", "vial", "spider"});
-  Play({"wait 10"});
+  Play({"wait 7"});
+  EXPECT_FALSE(ListIsShown(2)) << "the next page is still read";
+  Play({"press 512 100", "wait 1"});
+  EXPECT_TRUE(ListIsShown(2)) << "the player heard enough";
   Find({"key", "pen", "bag", "fish"});
 
   Restart();  // while the leaf turns
   Play({"wait 2"});
   EXPECT_FALSE(Exists("obj_bookroom_page2"));
-  EXPECT_FALSE(Takes("elephant")) << "the page is read again";
+  EXPECT_FALSE(ListIsShown(3)) << "the page is read again";
   Play({"wait 6"});
+  EXPECT_TRUE(ListIsShown(3));
   Find({"butterfly", "elephant", "horseshoe", "signboard"});
   Play({"wait 2.3", "press spr_bookroom_prisonersign", "until room = rm_mysteryroom 3"});
 }
