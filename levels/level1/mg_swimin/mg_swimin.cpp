@@ -189,10 +189,10 @@ class River : public PuzzleScene {
     bool bumps = std::ranges::any_of(Children(BLOCKS), [](auto& barrier) { return ApplyObj(barrier, HULL); });
     StartTimer(CHECK_TIMER, bumps ? 0.1 + GRACE : 0.1, [this] { CheckFunction(); });
     if (!bumps) return;
+    if (Health() == 1) return void(Lose());
     DamageAnimation();
     Animate(Life(LIVES - Health() + 1), Key::alp, {{0, 1}, {0.3, 0}});
-    if (Health() > 1) Save("health", Health() - 1);
-    else Lose();
+    Save("health", Health() - 1);
   }
 
   Act Lose() {
