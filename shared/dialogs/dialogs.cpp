@@ -8,7 +8,7 @@
 #include "shared/cursors.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/sound/audio.hpp"
+#include "shared/interface/pieces.hpp"
 
 namespace {
 constexpr double SMALLEST_MOVE = 0.5, LABEL_SIZE = 25;
@@ -28,7 +28,7 @@ SystemDialog* DialogNamed(std::string_view dialog) {
 
 void Press(std::string dialog, std::string button, Value value) {
   Log("dialog " + dialog + ": button " + button);
-  PlayAudio("sfx", "click_menu");
+  Click();
   if (auto* pressed = DialogNamed(dialog)) pressed->ButtonMouseDown(button, value);
 }
 

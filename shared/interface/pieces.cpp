@@ -42,6 +42,9 @@ void HoverAloud(std::string_view button, std::string_view glow) {
   Set(button, {.event_menter = [name = std::string(glow)] { GlowIn(name), PlayAudio("sfx", "guidance"); }});
 }
 
+void Click() { PlayAudio("sfx", "click_menu"); }
+void FlashKey(std::string_view key) { Animate(key, Key::color_rgb, {{0, 1}, {0.15, 0.6}, {0.3, 1}}); }
+
 void SwitchOn(std::string_view object) { Set(object, {.visible = true, .active = true, .input = true}); }
 void SwitchOff(std::string_view object) { Set(object, {.visible = false, .active = false, .input = false}); }
 

@@ -21,6 +21,8 @@ void FadeGlow(std::string_view glow, bool on, double full_time = MOUSE_OVER_ANIM
 void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND,
            double full_time = MOUSE_OVER_ANIM_TIME);
 void HoverAloud(std::string_view button, std::string_view glow);  // with the tick of the menus
+void Click();                                                     // the sound of a pressed button
+void FlashKey(std::string_view key);                              // a key of a drawn keyboard was pressed
 void GlowIn(std::string_view glow, Cursor cursor = CURSOR_HAND);
 void GlowOut(std::string_view glow);
 

@@ -12,7 +12,6 @@
 #include "shared/profile.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 using cheater::Rgb, cheater::Tint;
@@ -56,9 +55,8 @@ void SearchFor(const std::string& typed) {
 }
 
 void CheIOS_ButtonFadeOn() {
-  PlayAudio("sfx", "click_menu");
-  if (!panel->old_char.empty())
-    Animate("wnd_cheater_ios_keyboard_" + panel->old_char, Key::color_rgb, {{0, 1}, {0.15, 0.6}, {0.3, 1}});
+  Click();
+  if (!panel->old_char.empty()) FlashKey("wnd_cheater_ios_keyboard_" + panel->old_char);
 }
 
 void CheIOS_ButtonTap(const std::string& sign) {

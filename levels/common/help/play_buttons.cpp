@@ -11,6 +11,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/names.hpp"
@@ -112,7 +113,7 @@ void ButtonMap_Click() {
 }
 
 void ButtonGuide_Click() {
-  PlayAudio("sfx", "click_menu");
+  Click();
   HoldDelay(true);
   StrategyGuideShow();
 }

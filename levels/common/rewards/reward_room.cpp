@@ -7,6 +7,7 @@
 #include "shared/cursors.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
@@ -14,8 +15,6 @@
 
 namespace {
 constexpr double SOUND_FADE = 0.5, WINDOW_IN = 0.2, WINDOW_OUT = 0.03;
-
-void GoBack() { GotoRoom(IsInMenu() ? "rm_extra" : GetRecordedRoom()); }
 }  // namespace
 
 void RewardRoom::Init() { RestWhenEffectsAreReduced(Name(), "obj_" + GetObjectName(Name()) + "_anims"); }
@@ -30,13 +29,10 @@ void RewardRoom::Close() {
   if (!IsInMenu()) ExitBonusRm();
 }
 
-bool RewardRoom::Back() {
-  if (Get(Name()).input) GoBack();  // not while it comes or goes
-  return true;
-}
+void RewardRoom::GoBack() { GotoRoom(IsInMenu() ? "rm_extra" : GetRecordedRoom()); }
 
 void RewardRoom::Hide() {
-  PlayAudio("sfx", "click_menu");
+  Click();
   GoBack();
 }
 

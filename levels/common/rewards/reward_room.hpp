@@ -1,16 +1,15 @@
 // A room that shows what was earned. It opens from the extras or over a chapter, and leads back there.
 #pragma once
-#include "platform/scene/scene.hpp"
-#include "shared/rooms.hpp"
+#include "levels/common/ways/menu_room.hpp"
 
-class RewardRoom : public Room {
+class RewardRoom : public MenuRoom {
  public:
   void Init() override;
   void PreOpen() override;
   void Close() override;
-  bool Back() override;
 
  protected:
+  void GoBack() override;
   void Hide();                                                           // what its close buttons do
   static void Sound(std::string_view ambience, std::string_view track);  // the track comes round again and again
   static void GiveMusicBack();                                           // to the chapter, if there is one

@@ -1,10 +1,10 @@
 // The credits: pages from the string tables that fade into one another. They also mark a story as won.
 #include "levels/common/ways/bonus_room.hpp"
+#include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
@@ -50,10 +50,10 @@ void AddStars() {
     if (Get(stars).alp == 0) return Animate(stars, Key::alp, {{PAGE_TIME, 1}});
 }
 
-class Credits : public Room {
+class Credits : public MenuRoom {
  public:
   void Init() override {
-    Set(QUIT, {.event_mdown = [this] { QuitClk(); }});
+    Set(QUIT, {.event_mdown = [this] { GoBack(); }});
     HoverAloud(QUIT, "spr_credits_btn_quit_focus");
   }
 
@@ -84,11 +84,6 @@ class Credits : public Room {
     TurnPage();
     ClearOldPage();
     StopAudio("mus", "mt8_maintheme_mus", 1);
-  }
-
-  bool Back() override {
-    if (Get(Name()).input) QuitClk();
-    return true;
   }
 
  private:
@@ -137,10 +132,10 @@ class Credits : public Room {
     }
   }
 
-  void QuitClk() {
+  void GoBack() override {
     Set(Name(), {.input = false});
     StopAnimation(SHOW, Key::alp);
-    PlayAudio("sfx", "click_menu");
+    Click();
     Animate(QUIT, Key::alp, {{0, 1}, {0.5, 1}, {0.8, 0}}, [this] { Exit(); });
   }
 

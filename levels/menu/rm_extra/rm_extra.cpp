@@ -1,4 +1,5 @@
 // The extras: pictures to look at and to keep, music, and the ways to all that a player has earned.
+#include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -7,7 +8,6 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -30,7 +30,6 @@ struct Screen {
   }
 };
 
-void Click() { PlayAudio("sfx", "click_menu"); }
 void Ask(std::string_view question) { DialogWindowShow("common", question); }
 void Offer(std::string_view object, bool on) { on ? SwitchOn(object) : SwitchOff(object); }
 
@@ -67,7 +66,7 @@ void ShowTrack(int track, bool plays) {
   Set(TRACK_LIGHT, {.pos_y = Get("btn_extra_music_" + n).pos_y, .alp = double(plays)});
 }
 
-class Extras : public Room {
+class Extras : public MenuRoom {
  public:
   void Init() override {
     for (Screen* screen : {&wallpapers_, &conceptart_, &music_, &screensaver_})
@@ -102,11 +101,6 @@ class Extras : public Room {
   }
 
   void Close() override { StopTrack(); }
-
-  bool Back() override {
-    if (Get(Name()).input) GotoRoom("rm_menu");
-    return true;
-  }
 
  private:
   void ChangeScreen(Screen* screen) {

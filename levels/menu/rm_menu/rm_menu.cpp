@@ -25,8 +25,6 @@ constexpr Size GREETING{330, 40};
 const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu",
                   GEAR = "spr_menu_but_gear";
 
-void Click() { PlayAudio("sfx", "click_menu"); }
-
 // The button answers at once; what it does follows when the finger can't hit anything else any more.
 void PressButton(std::string button, std::function<void()> then) {
   Click();

@@ -1,10 +1,9 @@
 // A shelf of five other games: a closer look at each, and the way to its page.
+#include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
-#include "shared/rooms.hpp"
-#include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -17,7 +16,7 @@ void OpenStorePage(const std::string& code) {
 
 void PlaceMenuButton() { Set("btn_moregames_button_main_menu", {.pos_x = GetSettings().widescreen ? 1076 : 950}); }
 
-class MoreGames : public Room {
+class MoreGames : public MenuRoom {
  public:
   void Init() override {
     for (auto& code : PRODUCT_CODES) {
@@ -26,15 +25,10 @@ class MoreGames : public Room {
       Set("obj_moregames_game_" + code, {.event_mdown = [code] { GotoSubRoom("zz_" + code); }});
       Hover("obj_moregames_game_" + code, "", CURSOR_LOUPE);
     }
-    Set("spr_moregames_button_main_menu", {.event_mdown = [] { GotoRoom("rm_menu"), PlayAudio("sfx", "click_menu"); }});
+    Set("spr_moregames_button_main_menu", {.event_mdown = [] { GotoRoom("rm_menu"), Click(); }});
     Hover("spr_moregames_button_main_menu", "spr_moregames_button_main_menu_focus");
     PlaceMenuButton();
     FitLabels(Name());
-  }
-
-  bool Back() override {
-    if (Get(Name()).input) GotoRoom("rm_menu");
-    return true;
   }
 
  private:

@@ -1,6 +1,7 @@
 // The replay room: a magic lantern shows one search or puzzle of the story after another, to be played again.
 #include <algorithm>
 
+#include "levels/common/ways/menu_room.hpp"
 #include "levels/levelscr/scenes.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
@@ -11,7 +12,6 @@
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -79,7 +79,7 @@ void ButtonPlayDown() {
 }
 
 void ExitRoom() {
-  PlayAudio("sfx", "click_menu");
+  Click();
   GotoRoom("rm_extra");
 }
 
@@ -88,7 +88,7 @@ void Bind(const std::string& button, std::function<void()> press) {
   HoverAloud("obj_mysteryroom_button_" + button, "spr_mysteryroom_button_" + button + "_focus");
 }
 
-class ReplayRoom : public Room {
+class ReplayRoom : public MenuRoom {
  public:
   void Init() override {
     for (auto& type : TYPES)
@@ -118,11 +118,6 @@ class ReplayRoom : public Room {
   void PreClose() override {
     StopAudio("env", "hold_env", 0.5);
     StopMusEnv();
-  }
-
-  bool Back() override {
-    if (Get(Name()).input) GotoRoom("rm_menu");
-    return true;
   }
 };
 const ModuleClass<ReplayRoom> replay_room("levels/menu/rm_mysteryroom/rm_mysteryroom");

@@ -1,11 +1,10 @@
 // Asks how the player likes the game, beside three pictures of it that can be enlarged and leafed through.
 #include "levels/common/touch/touch.hpp"
+#include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/pieces.hpp"
-#include "shared/rooms.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int SLIDES = 3;
@@ -19,7 +18,6 @@ constexpr std::string_view BACKDROP = "spr_sequel_screen_black", CONTROLS = "obj
                            DOTS = "spr_sequel_circles", MARKER = "spr_sequel_circle";
 
 std::string Slide(int number) { return "spr_sequel_screen_" + std::to_string(number); }
-void Click() { PlayAudio("sfx", "click_menu"); }
 
 void Bind(const std::string& button, std::function<void()> press) {
   Set("btn_sequel_" + button, {.event_mdown = std::move(press)});
@@ -32,7 +30,7 @@ void Answer(DevicePage page) {
   GotoRoom("rm_menu");
 }
 
-class SneakPeek : public Room {
+class SneakPeek : public MenuRoom {
  public:
   void Init() override {
     Attach(Name(), "zv_rooms_hub");
@@ -55,11 +53,6 @@ class SneakPeek : public Room {
     Bind("rate", [] { Answer(DevicePage::rating); });
     Bind("feedback", [] { Answer(DevicePage::feedback); });
     FitLabels(Name());
-  }
-
-  bool Back() override {
-    if (Get(Name()).input) GotoRoom("rm_menu");
-    return true;
   }
 
  private:

@@ -2,8 +2,8 @@
 #include "platform/platform.hpp"
 #include "shared/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/profile.hpp"
-#include "shared/sound/audio.hpp"
 #include "shared/trace.hpp"
 #include "shared/usage.hpp"
 
@@ -17,8 +17,8 @@ std::string DefaultName() {
 }
 
 void Flash(const std::string& key) {
-  PlayAudio("sfx", "click_menu");
-  Animate("wnd_dialog_addprofile_" + key, Key::color_rgb, {{0, 1}, {0.15, 0.6}, {0.3, 1}});
+  Click();
+  FlashKey("wnd_dialog_addprofile_" + key);
 }
 
 class AddProfileDialog : public SystemDialog {

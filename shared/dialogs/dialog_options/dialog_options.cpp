@@ -49,7 +49,7 @@ class OptionsDialog : public SystemDialog {
     if (button == "gamemode") return DialogWindowShow("gamemode", "options", true);
     if (button == "credits") {
       rules::EnterCredits();
-      PlayAudio("sfx", "click_menu");
+      Click();
     }
     CloseWith(button);
   }
