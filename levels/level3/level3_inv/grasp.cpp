@@ -11,8 +11,7 @@ Holder level3::Grasp() {
               UseRow{.item = "grasphalf",
                      .play = Plays(MENDING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_grasp"), Reveal("inv_grasp_whole")},
-                     .here = {Erase(MENDING)},
-                     .refusal = Refusal{}},
+                     .here = {Erase(MENDING)}},
               YieldRow{.item = "workinggrasp", .needs = {"use_grasphalf"}},
           }};
 }

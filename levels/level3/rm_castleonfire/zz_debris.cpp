@@ -21,12 +21,10 @@ Zone castleonfire::Debris() {
                      .needs = {"use_gunpowderbarrel"},
                      .play = Plays(WICK, "anm_wick"),
                      .room = {Opaque(Afar("wick"))},
-                     .here = {Offer("obj_debris_use_firebrand"), Erase(WICK), Opaque(FLAME)},
-                     .refusal = Refusal{}},
+                     .here = {Offer("obj_debris_use_firebrand"), Erase(WICK), Opaque(FLAME)}},
               UseRow{.item = "firebrand",
                      .needs = {"use_wick"},
                      .play = Plays(FLAME, "anm_firebrand_burn"),
-                     .room = {Erase("obj_castleonfire_debris1")},
-                     .refusal = Refusal{}},
+                     .room = {Erase("obj_castleonfire_debris1")}},
           }};
 }

@@ -10,10 +10,8 @@ UseRow Limb(std::string item, std::string limb, std::string from_afar) {
   return {.item = item,
           .sound = "use_dragonwing_castleonfire",
           .clip = {animation, clip},
-          .room = {Opaque(Afar(from_afar))},
-          .refusal = Refusal{}};
+          .room = {Opaque(Afar(from_afar))}};
 }
-
 }  // namespace
 
 Zone castleonfire::Fountain() {

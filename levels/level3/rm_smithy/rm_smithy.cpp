@@ -43,8 +43,7 @@ Zone Grindstone() {
                      .needs = {"use_grindstonehandle"},
                      .play = PlaysFilm(TURNING),
                      .here = {Offer("spr_grindstone_sharpcircularknife")},
-                     .then = Takes("sharpcircularknife"),
-                     .refusal = Refusal{}},
+                     .then = Takes("sharpcircularknife")},
               PickRow{.item = "sharpcircularknife", .everywhere = {Plus("package")}},
               EventRow{.event = "use_bottle", .here = {Cold("grindstone")}},
           }};
@@ -69,8 +68,7 @@ Zone Furnace() {
                  .room = {Erase("obj_smithy_blaze", Afar("furnace_grid_light")), Reveal(Afar("furnace_grid_dark")),
                           Cold("smithy")},
                  .here = {Put(IN_THE_COALS, {.color_r = COOLED, .color_g = COOLED, .color_b = COOLED, .input = true}),
-                          Opaque(STEAM), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID), Cold("furnace")},
-                 .refusal = Refusal{}},
+                          Opaque(STEAM), LastFrame(STEAM, "anm_use_water"), Erase(FIRE, HOT_GRID), Cold("furnace")}},
           PickRow{.item = "hammer3", .room = {Erase(Afar("furnace_hammer2"))}, .here = {Erase(STEAM)}},
       }};
 }
@@ -85,16 +83,14 @@ Zone Anvil() {
               UseRow{.item = "bevellocket",
                      .fits = {BENT},
                      .room = {Reveal(Afar("anvil_amulet_broken"))},
-                     .here = {Enable("obj_anvil_use_hammer3")},
-                     .refusal = Refusal{}},
+                     .here = {Enable("obj_anvil_use_hammer3")}},
               UseRow{.item = "hammer3",
                      .needs = {"use_bevellocket"},
                      .play = Beat,
                      .room = {Reveal(Afar("anvil_amulet_whole")), Erase(Afar("anvil_amulet_broken"))},
                      .here = {Put("spr_anvil_fixedlocket", {.alp = 1, .input = true}),
                               Put("gfx_anvil_fixedlocket", {.active = true}), LastFrame(HAMMER, "anm_use_hammer"),
-                              Erase(BENT)},
-                     .refusal = Refusal{}},
+                              Erase(BENT)}},
               PickRow{.item = "fixedlocket", .room = {Erase(Afar("anvil_amulet_whole"))}},
           }};
 }
