@@ -51,6 +51,7 @@ Act Explode() {
 // The way out is a film the first time, and a plain way afterwards.
 struct FloatingAway {
   void Bind(Place& place) const {
+    place.Add({Hooks{.Close = Shade("rm_secretdungeon3", 1)}});
     place.Hint("see_floatingaway", HintRow::click).use_place = WAY_OUT;
     Set(WAY_OUT, {.event_mdown = [] {
           if (IsEventDone("see_floatingaway")) return GotoRoom("rm_harbor");
@@ -60,6 +61,7 @@ struct FloatingAway {
         }});
   }
   static void Arrive() {
+    Shade("rm_secretdungeon3", 0)();  // else it shows through the film's last moment
     PlayMusEnv();
     GotoRoom("rm_harbor");
   }
