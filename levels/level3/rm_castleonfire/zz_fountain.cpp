@@ -1,9 +1,13 @@
 // The Dragon Fountain. With claw and wing back in place it runs dry.
 #include "levels/level3/rm_castleonfire/castleonfire_zones.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string WATER = "obj_fountain_water", DRAINING = "anm_fountain_drain";
 std::string Afar(const std::string& part) { return "spr_castleonfire_fountain_" + part; }
+
+// From afar it is heard only until one has been near.
+void HushAfar() { StopAudio("env", "fountain_rm_env", 1); }
 
 UseRow Limb(std::string item, std::string limb, std::string from_afar) {
   std::string clip = "water_" + limb, animation = "anm_fountain_" + clip;
@@ -20,6 +24,7 @@ Zone castleonfire::Fountain() {
           .rows = {
               Coin{24, Afar("collect_24")},
               Ambience{.sound = "fountain_env", .until_all = {"use_dragonclutch", "use_dragonwing"}},
+              Hooks{.PreOpen = HushAfar, .PreClose = HushAfar},
               PickRow{.item = "captainbadge", .room = {Erase(Afar("inv_captainbadge"))}},
               PiecesRow{.pieces = {Limb("dragonclutch", "paw", "leg"), Limb("dragonwing", "wing", "wing")},
                         .sound = "draining_water",

@@ -1,6 +1,7 @@
 // Before the castle, by night and with the bridge drawn up. Its guards have tried to leave.
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace infrontofcastle {
 // Both gears are one item in the bar, and move apart when there are two.
@@ -26,7 +27,8 @@ class InFrontOfCastle : public TableRoom {
                          .due = CutScene::pressed,
                          .watch = Watches({.camera = {{.shift = {-356, -224}, .until = 3}},
                                            .sound = "infrontofcastle_signsoflife",
-                                           .subtitle = "sub_see_signsoflife"}),
+                                           .subtitle = "sub_see_signsoflife",
+                                           .cues = {{0, [] { StopAllEnv(); }}}}),
                          .music = "nerrative1_mus"},
                 BridgeMechanism(),
                 ShotDown(),

@@ -1,5 +1,6 @@
 // The smithy, left in mid-stride with its fire still burning. Here Calum's locket is beaten straight.
 #include "levels/common/rooms/room_table.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string STEAM = "anm_furnace_use_water", FIRE = "anm_furnace_fire_static", HOT_GRID = "spr_furnace_grid";
@@ -55,6 +56,7 @@ Zone Furnace() {
       .name = "furnace",
       .rows = {
           Ambience{.sound = "fire_zz_env", .until = "use_bottle"},
+          Hooks{.PreOpen = [] { StopAudio("env", "fire_rm_env", 1); }},  // the same fire, from afar
           PickRow{.item = "tongs3", .object = "spr_furnace_tongs", .room = {Erase(Afar("furnace_pasatises"))}},
           PickRow{.item = "grindstonehandle", .room = {Erase(Afar("furnace_pen"))}},
           UseRow{.item = "crystalofhellheat",

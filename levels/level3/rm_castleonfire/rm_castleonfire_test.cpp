@@ -1,0 +1,26 @@
+// What is heard in the burning castle.
+#include "shared/sound/audio.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class BurningCastle : public Game {
+ protected:
+  static std::string Heard() {
+    std::string names;
+    for (auto& path : GetAudio("env")) names += path.substr(path.rfind("aud_") + 4) + " ";
+    return names;
+  }
+};
+
+TEST_F(BurningCastle, IsSilentAfterTheCrashAndNeverLetsTheFountainSoundTwice) {
+  Start("level3", "see_collapse", "advanced");
+  Play({"wait 1", "press obj_int_dialog_video_skip", "wait 3"});
+  EXPECT_EQ(Heard(), "");
+  Play({"press 512 400", "wait 1", "press gzz_castleonfire_fountain", "wait 1"});
+  EXPECT_EQ(Heard(), "castleonfire_env fountain_env ");
+  Play({"key 166", "wait 1"});
+  EXPECT_EQ(Heard(), "castleonfire_env ");
+  Restart();
+  EXPECT_EQ(Heard(), "castleonfire_env fountain_rm_env ");
+}
+}  // namespace
