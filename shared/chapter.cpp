@@ -176,6 +176,7 @@ void LevelSwitch(std::string_view level, std::string_view parameter) {
 
 bool EntersByReload(const std::string& room) {
   if (!MustLoadAgainFor(FoldersOf({room}))) return false;
+  rules::ApplicationClose();
   ProgressCommon()["currentroom"] = room;
   LevelSwitch(chapter.level);
   return true;

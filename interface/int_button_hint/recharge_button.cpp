@@ -22,10 +22,11 @@ void RechargeButton::Init() {
   Hover(area, glow);
   Set(area, {.event_mdown = [this] { Press(); }});
   if (kind_.rests) Set(area, {.event_menter = [this, glow] { GlowIn(charging_ ? "" : glow); }});
-  mode_ = Subscription("Command_Interface_UpdateGameMode", [this](const Value& mode) { UpdateGameMode(mode); });
+  mode_ = Subscription("Command_Interface_UpdateGameMode", [this](const Value&) { UpdateGameMode(); });
   key_ = Subscription("Event_Level_CheatKeyPressed", [this](const Value& pressed) {
     if (pressed["key"].Int() == kind_.debug_key) Reload(0);
   });
+  UpdateGameMode();  // the replay level adds its button when the news is over
 }
 
 void RechargeButton::WideScreenUpdate() { Set(Name() + "_impl", {.pos_x = kind_.x}); }
@@ -69,12 +70,12 @@ void RechargeButton::Step() {
   StartTimer(Object("tmr", "_reload_anim"), STEP, [this] { Step(); });
 }
 
-void RechargeButton::UpdateGameMode(const Value& mode) {
+void RechargeButton::UpdateGameMode() {
   bool hard = !ModeAllows(std::string(kind_.name).c_str());
   Set(Object("obj", "_active"), {.visible = !hard});
   Set(Object("obj", "_hardcore"), {.visible = hard, .active = hard});
   if (kind_.rests) Set(Object("obj", "_button"), {.input = !hard});
-  if (charging_ && mode["mode"].Int() != HARDCORE) Reload(GetTime());
+  if (charging_ && GetGameMode() != HARDCORE) Reload(GetTime());
 }
 
 void RechargeButton::Press() {

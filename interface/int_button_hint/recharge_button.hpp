@@ -33,7 +33,7 @@ class RechargeButton : public Widget {
   double FullTime() const;
   void ShowState();
   void Step();
-  void UpdateGameMode(const Value& mode);
+  void UpdateGameMode();
   void Press();
 
   const RechargeKind& kind_;

@@ -2,6 +2,7 @@
 
 #include "interface/int_inventory/int_inventory.hpp"
 #include "interface/int_taskheader/int_taskheader.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/rooms.hpp"
 
@@ -12,8 +13,9 @@ constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpane
 constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
 
 // While a scene shows its list the bar makes room, and so does the kitten, which has no jobs there. Under a header bar
-// and list stay, one in front of the other.
+// and list stay, one in front of the other. Who visits a bonus room out of the scene finds both away still.
 void InventoryGivesWay(bool away) {
+  if (!GetBonusRm().empty()) return;
   WidgetSetVisible(InterfaceWidget_Pet, !away, true);
   WidgetSetInput(InterfaceWidget_Inventory, !away);
   Send("Command_Level_SetZoom", {{"zoom", away}});

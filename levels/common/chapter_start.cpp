@@ -27,7 +27,8 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   TutorialSetParams();
   KeyUpdate();
   PetFuncUse([] { return FindRoom(GetCurrentRoom())->Use("use_pet"); });
-  PlayMusEnv();
+  bool has_its_own = GetDialogVideoActive() || !GetAudio("mus_env").empty();  // the place that was entered
+  if (!has_its_own) PlayMusEnv();
 }
 
 void HandOverTo(std::string_view level, std::string_view room) {

@@ -52,6 +52,15 @@ TEST_F(Audio, MusicTakesTurns) {
   EXPECT_TRUE(GetAudio("mus_env").empty());
 }
 
+TEST_F(Audio, ASearchKeepsItsMusicAfterALoad) {
+  Start("level1", "win_darkgrotto");
+  GotoRoom("ho_darkgrotto");
+  LetTimePass(1);
+  Restart();
+  EXPECT_EQ(GetCurrentRoom(), "ho_darkgrotto");
+  EXPECT_EQ(Track(), "aud_ho_mus");
+}
+
 TEST_F(Audio, RoomsExchangeTheirAmbience) {
   using Paths = std::vector<std::string>;
   const std::string FOLDER = "assets/levels/common/audio/aud_";

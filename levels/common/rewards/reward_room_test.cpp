@@ -43,6 +43,15 @@ TEST_F(RewardRooms, OpenOverAZoneAndLeaveThePlayScreenAsItWas) {
     }
 }
 
+TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearch) {
+  Start("level1", "win_darkgrotto", "advanced");
+  Enter("ho_darkgrotto");
+  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2"});
+  EXPECT_FALSE(Get("int_pet").visible);
+  Play({"key 166", "wait 2"});
+  EXPECT_FALSE(Get("int_pet").visible);
+}
+
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   ToShore();
   bool over = false;
