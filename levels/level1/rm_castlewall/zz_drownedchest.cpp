@@ -2,7 +2,8 @@
 #include "levels/level1/rm_castlewall/castlewall_zones.hpp"
 
 namespace {
-const std::string BOX = "anm_drownedchest_small_box", LOCK = "obj_drownedchest_clk_zz";
+const std::string BOX = "anm_drownedchest_small_box", LOCK = "obj_drownedchest_clk_zz",
+                  WHAT_IT_WANTS = "bbt_drownedchest_clk_chest";
 std::string Afar(const std::string& part) { return "spr_castlewall_drownedchest_" + part; }
 std::string Chest(const std::string& film) { return "vid_drownedchest_chest" + film; }
 
@@ -19,7 +20,8 @@ UseRow Sign(std::string item, std::string hollow, std::string picture) {
           .target = "obj_drownedchest_use_sign" + hollow,
           .needs = {"clk_drownedchest"},
           .sound = "use_fangs_castlewall",
-          .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3}};
+          .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3},
+          .refusal = {{.text = WHAT_IT_WANTS}}};
 }
 
 Zone Lock() {
@@ -42,43 +44,42 @@ Act FallOpen() {
 }  // namespace
 
 Zone castlewall::DrownedChest() {
-  return {
-      .name = "drownedchest",
-      .rows = {
-          PickRow{.item = "hammer", .room = {Erase(Afar("hammer"))}},
-          PickRow{.item = "flagsymbol", .room = {Erase(Afar("flagsymbol"))}},
-          ClickRow{
-              .name = "chest",
-              .event = "clk_drownedchest",
-              .area = "obj_drownedchest_clk",
-              .sound = "clk_chest",
-              .play = PullOut,
-              .room = {Reveal("obj_castlewall_drownedchest_chest"), Erase("anm_castlewall_drownedchest")},
-              .here = {Enable("obj_drownedchest_use_sign", "gzz_drownedchest_drownedchest_2", LOCK),
-                       Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}), Erase("obj_drownedchest_chest_1")}},
-          RemarkRow{LOCK,
-                    {.sound = "xx_chain_chest", .play = PlaysFilm(Chest("_xx")), .text = "bbt_drownedchest_clk_chest"}},
-          Lock(),
-          CutScene{.name = "drownedchest_open",
-                   .needs = {"use_fangs", "use_shieldsign", "use_batsign"},
-                   .sound = "chest_open",
-                   .play = FallOpen,
-                   .room = {Erase(Afar("cover")), Opaque(Afar("open")), Reveal(Afar("open"))},
-                   .here = {Erase("obj_drownedchest_chest_2", LOCK),
-                            Put("obj_drownedchest_chest_3", {.alp = 1, .input = true}),
-                            Enable("spr_drownedchest_scepter", "obj_drownedchest_use_figueamulet")}},
-          PickRow{.item = "chain", .room = {Erase(Afar("chains"))}},
-          PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
-          UseRow{.item = "figureamulet",
-                 .target = "obj_drownedchest_use_figueamulet",
-                 .needs = {"see_drownedchest_open"},
-                 .sound = "use_figueamulet_castlewall",
-                 .takes = {"scepter"},
-                 .clip = {BOX, "cover_open"},
-                 .room = {Erase(Afar("boxcover"))},
-                 .here = {Opaque("spr_drownedchest_emerald"), Enable("spr_drownedchest_emerald")},
-                 .refusal =
-                     {{.sound = "xx_casket1", .play = Plays(BOX, "hh"), .text = "bbt_drownedchest_use_figueamulet"}}},
-          PickRow{.item = "emerald", .everywhere = {Plus("pendant")}},
-      }};
+  return {.name = "drownedchest",
+          .rows = {
+              PickRow{.item = "hammer", .room = {Erase(Afar("hammer"))}},
+              PickRow{.item = "flagsymbol", .room = {Erase(Afar("flagsymbol"))}},
+              ClickRow{.name = "chest",
+                       .event = "clk_drownedchest",
+                       .area = "obj_drownedchest_clk",
+                       .sound = "clk_chest",
+                       .play = PullOut,
+                       .room = {Reveal("obj_castlewall_drownedchest_chest"), Erase("anm_castlewall_drownedchest")},
+                       .here = {Enable("obj_drownedchest_use_sign", "gzz_drownedchest_drownedchest_2", LOCK),
+                                Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}),
+                                Erase("obj_drownedchest_chest_1")}},
+              RemarkRow{LOCK, {.sound = "xx_chain_chest", .play = PlaysFilm(Chest("_xx")), .text = WHAT_IT_WANTS}},
+              Lock(),
+              CutScene{.name = "drownedchest_open",
+                       .needs = {"use_fangs", "use_shieldsign", "use_batsign"},
+                       .sound = "chest_open",
+                       .play = FallOpen,
+                       .room = {Erase(Afar("cover")), Opaque(Afar("open")), Reveal(Afar("open"))},
+                       .here = {Erase("obj_drownedchest_chest_2", LOCK),
+                                Put("obj_drownedchest_chest_3", {.alp = 1, .input = true}),
+                                Enable("spr_drownedchest_scepter", "obj_drownedchest_use_figueamulet")}},
+              PickRow{.item = "chain", .room = {Erase(Afar("chains"))}},
+              PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
+              UseRow{.item = "figureamulet",
+                     .target = "obj_drownedchest_use_figueamulet",
+                     .needs = {"see_drownedchest_open"},
+                     .sound = "use_figueamulet_castlewall",
+                     .takes = {"scepter"},
+                     .clip = {BOX, "cover_open"},
+                     .room = {Erase(Afar("boxcover"))},
+                     .here = {Opaque("spr_drownedchest_emerald"), Enable("spr_drownedchest_emerald")},
+                     .refusal = {{.sound = "xx_casket1",
+                                  .play = Plays(BOX, "hh"),
+                                  .text = "bbt_drownedchest_use_figueamulet"}}},
+              PickRow{.item = "emerald", .everywhere = {Plus("pendant")}},
+          }};
 }

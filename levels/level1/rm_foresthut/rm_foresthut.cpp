@@ -30,6 +30,7 @@ class ForestHut : public TableRoom {
                          .room = {Erase("anm_foresthut_goingtohut")},
                          .music = "danger1_mus",
                          .then = [] { KeyTaskAdd("inside_house"); }},
+                RemarkRow{"obj_foresthut_hutroom_bbt", {.sound = "xx_door", .text = "bbt_foresthut_hutroom"}},
                 Window(),
                 Boat(),
                 Cart(),
