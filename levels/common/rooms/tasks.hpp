@@ -68,7 +68,7 @@ struct PiecesRow {
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
   std::optional<Refusal> refusal{};
-  std::vector<std::string> refusal_texts{};  // when none is in, one, two ... With one for all, the target stays.
+  std::vector<std::string> refusal_texts{};  // for none in, one, two ... With one more, for all, the target stays
   void Bind(Place& place) const;
 };
 std::vector<std::string> Numbered(const std::string& text, int count);  // text1, text2 ...
