@@ -15,7 +15,7 @@ class TaskMiniPanel : public TaskList {
   TaskMiniPanel()
       : TaskList({.panel = "taskminipanel",
                   .marked = {1, 0.07843, 0.07843},
-                  .completed = {0.43529, 0.45098, 0.48235},
+                  .completed = {0.36863, 0.44706, 0.7451},
                   .gone_sound = "holist_sfx"}) {}
 
   void Place(Point at, size_t rows) {

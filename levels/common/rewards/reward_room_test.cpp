@@ -38,6 +38,7 @@ TEST_F(RewardRooms, OpenOverAZoneAndLeaveThePlayScreenAsItWas) {
 
       EXPECT_EQ(Play({by_map ? "press " + reward.close : "key 166", "wait 2", "room"}), "rm_shore");
       EXPECT_EQ(Pressable("zv_interface"), pressable);
+      EXPECT_FALSE(Get("int_popup").input);
       EXPECT_EQ(!Music().empty(), reward.music_returns);
       EXPECT_EQ(Play({"press gzz_shore_thicket", "wait 1", "zones"}), "zz_thicket");
     }

@@ -20,7 +20,11 @@ const WidgetId WIDGETS[] = {
     InterfaceWidget_Inventory,    InterfaceWidget_BtnReset,      InterfaceWidget_BtnInfo,
     InterfaceWidget_BtnSkip,      InterfaceWidget_BtnHint,       InterfaceWidget_BtnMenu,
 };
-PerLevel<std::vector<WidgetId>> hidden;
+struct Hidden {
+  WidgetId widget;
+  bool input;  // a label lets presses through
+};
+PerLevel<std::vector<Hidden>> hidden;
 PerLevel<std::string> visited;
 }  // namespace
 
@@ -28,10 +32,11 @@ void EnterBonusRm(std::string_view room) {
   if (!visited->empty()) return;  // what is hidden now would never come back
   *visited = room;
   for (auto& widget : WIDGETS) {
-    if (auto root = WidgetGetParams(widget); !root || !root->visible) continue;
+    auto root = WidgetGetParams(widget);
+    if (!root || !root->visible) continue;
+    hidden->push_back({widget, root->input});
     WidgetSetVisible(widget, false, true, FADE_TIME);
     WidgetSetInput(widget, false);
-    hidden->push_back(widget);
   }
   if (Exists(BAR)) Set(BAR, {.visible = false, .input = false});
   GotoRoom(room, true);
@@ -40,9 +45,9 @@ void EnterBonusRm(std::string_view room) {
 void ExitBonusRm() {
   visited->clear();
   HoldDelay(false);
-  for (auto& widget : std::exchange(*hidden, {})) {
+  for (auto& [widget, input] : std::exchange(*hidden, {})) {
     WidgetSetVisible(widget, true, true, FADE_TIME);
-    WidgetSetInput(widget, true);
+    WidgetSetInput(widget, input);
   }
   if (Exists(BAR)) Set(BAR, {.visible = true, .input = true});
 }
