@@ -273,6 +273,7 @@ Looks Player::LooksHere() {
 
 void Player::Remember(const std::string& step) {
   EXPECT_EQ(Command("missing"), "ok") << "after " << step;
+  if (SomethingIsUnderWay()) return;  // a third bump on the river, just now
   if (!HalfAPairIsOpen()) moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
 }
 
