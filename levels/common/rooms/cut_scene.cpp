@@ -14,6 +14,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr double FRAME = 1.0 / 60, SUBTITLE_DELAY = 0.2, SKIPPED_FADE = 0.2, ZOOM_IN_TIME = 0.3;
@@ -30,13 +31,19 @@ void SayAfter(const CutScene& scene) {
   if (!text.empty()) ShowBbt(text);
 }
 
+void SoundAfter(const CutScene& scene, Place& place) {
+  if (!scene.ambience) place.PlayAmbience();
+  else if (scene.ambience->empty()) StopAllEnv();
+  else EnvPlay({*scene.ambience}, 1);
+  if (!scene.music.empty() || (scene.watch && GetAudio("mus_env").empty())) PlayMusEnv(scene.music);
+}
+
 void Begin(const CutScene& scene, Place& place) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
   Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
              SayAfter(scene);
-             place.PlayAmbience();
-             if (!scene.music.empty() || (scene.watch && GetAudio("mus_env").empty())) PlayMusEnv(scene.music);
+             SoundAfter(scene, place);
              if (scene.then) scene.then();
            }});
 }
@@ -53,6 +60,10 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
     if (place.IsOnTop() && IsCalm()) co_return Begin(scene, place);
     co_await Wait(FRAME);
   }
+}
+
+void OpenZoneIfDue(const CutScene& scene, Place& zone) {
+  if (IsDue(scene)) EnterZone(zone.Scope(), PositionOnField(zone.WayHere().zz_gate));
 }
 
 void BindFigure(const CutScene& scene, Place& place) {
@@ -127,6 +138,7 @@ void CutScene::Bind(Place& place) const {
     if (!needs.empty()) place.Hint(event, HintRow::click);  // the way here is all there is to show
     auto begin = [this, &place] { BeginWhenCalm(*this, place); };
     place.Add({Hooks{.Open = begin}});
+    if (opens_zone) place.Outermost().Add({Hooks{.Open = [this, &place] { OpenZoneIfDue(*this, place); }}});
     for (auto& need : needs) place.Listen(need, begin);
   }
 }

@@ -21,6 +21,7 @@ struct CutScene {
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   Due due = in_view;
+  bool opens_zone = false;       // the zone in which it is due opens by itself as the room is entered
   std::string area{};            // in place of that name
   Cursor cursor = CURSOR_LOUPE;  // over the figure
   std::optional<Dawn> dawn{};    // the room is black before, and grows light in these seconds
@@ -28,8 +29,9 @@ struct CutScene {
   LastingClip clip{};
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
-  std::optional<std::string> comment{};  // another one; "" for none
-  std::string music{};                   // the track that comes first
+  std::optional<std::string> comment{};   // another one; "" for none
+  std::string music{};                    // the track that comes first
+  std::optional<std::string> ambience{};  // heard alone until the room is entered again; "" for none
   Callback then{};
   void Bind(Place& place) const;
 };

@@ -90,19 +90,24 @@ void Place::WhenOpen(const std::vector<std::string>& needs, Callback handler) {
 
 void Place::PlayAmbience() {
   if (!Outermost().HasOwnAmbience()) return;
-  std::vector<std::string> heard;
-  Outermost().StartAmbience(heard);
-  EnvPlay(heard);
+  std::vector<const Ambience*> heard;
+  Outermost().CollectAmbience(heard);
+  std::vector<std::string> sounds;
+  for (auto* row : heard) {
+    PlayAudio("env", row->sound, true, row->fade);
+    sounds.push_back(row->sound);
+  }
+  EnvPlay(sounds);
 }
 
-void Place::StartAmbience(std::vector<std::string>& heard) const {
+void Place::CollectAmbience(std::vector<const Ambience*>& heard) const {
   if (phase_ != Phase::coming && phase_ != Phase::open) return;
   for (auto& row : ambience_) {
     if (!AllDone(row.needs) || IsEventDone(row.until) || (!row.until_all.empty() && AllDone(row.until_all))) continue;
-    PlayAudio("env", row.sound, true, row.fade);
-    heard.push_back(row.sound);
+    if (row.alone) heard.clear();
+    heard.push_back(&row);
   }
-  for (auto& place : inner_) place->StartAmbience(heard);
+  for (auto& place : inner_) place->CollectAmbience(heard);
 }
 
 void Place::Call(Callback Hooks::*moment) const {

@@ -59,6 +59,7 @@ struct Ambience {
   std::string until{};                   // ... up to this one
   std::vector<std::string> until_all{};  // ... or to the last of these
   double fade = 1;
+  bool alone = false;  // the places around are silent meanwhile
   void Bind(Place& place) const;
 };
 
@@ -113,7 +114,7 @@ class Place {
   friend Ambience;
   enum class Phase { away, coming, open, going };
   void Call(Callback Hooks::*moment) const;
-  void StartAmbience(std::vector<std::string>& heard) const;
+  void CollectAmbience(std::vector<const Ambience*>& heard) const;
 
   std::string scope_;
   Place* outer_;

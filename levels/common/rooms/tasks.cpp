@@ -240,8 +240,8 @@ void PetRow::Bind(Place& place) const {
     };
     if (place.IsHit(PET_USE_OBJ, for_cat)) send({});
     else if (detour.play && place.IsHit(PET_USE_OBJ, detour.area)) send(detour.play);
-    else if (AllDone(gate_needs) && place.OpenFor(PET_USE_OBJ)) PetDoNotDrop();
-    else return false;
+    else if (!AllDone(gate_needs) || !place.OpenFor(PET_USE_OBJ)) return false;
+    else if (stays_in_hand) PetDoNotDrop();
     return true;
   });
 }

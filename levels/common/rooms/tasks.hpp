@@ -119,6 +119,7 @@ struct PetRow {
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   std::vector<std::string> gate_needs{};  // before the cat in hand opens the zone
+  bool stays_in_hand = true;              // once it has
   Way by_cat, by_hand;
   Detour detour{};
   States everywhere{}, room{}, outer{}, here{};

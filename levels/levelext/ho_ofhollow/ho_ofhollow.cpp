@@ -102,7 +102,7 @@ class HollowTree : public SearchScene {
     Locked input;
     Save("task_check", found - 1, 1);
     double x = FIRST_X - PITCH;
-    for (int i : Missing()) Animate(Picture(i), Key::pos_x, {{MOVE, x += PITCH}});
+    for (int i : Missing()) Animate(Picture(i), Key::pos_x, {{MOVE, x += PITCH, EASE_BOTH}});
     co_await Fade(Picture(found), 1, 0, MOVE);
     Check();
   }

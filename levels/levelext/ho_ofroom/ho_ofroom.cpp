@@ -85,7 +85,7 @@ class SmugglersLoft : public SearchScene {
     const Cover* first = std::exchange(waiting_, waiting_ ? nullptr : &cover);
     Set(cover.Picture(), {.pos_x = first ? ASIDE : -ASIDE, .alp = 1});
     PlayAudio("sfx", "ho_slide_show");
-    Until slide = Moved(cover.Object(), Key::pos_xy, At{SLIDE, cover.Slid(1)});
+    Until slide = Moved(cover.Object(), Key::pos_xy, At{SLIDE, cover.Slid(1), EASE_BOTH});
     co_await slide;
     if (first == &Partner(cover)) co_await PairFound(cover);
     else if (first) co_await CloseBoth(*first, cover);
@@ -94,7 +94,7 @@ class SmugglersLoft : public SearchScene {
 
   Act CloseBoth(const Cover& first, const Cover& second) {
     for (const Cover* cover : {&first, &second}) {
-      Animate(cover->Object(), Key::pos_xy, {{SLIDE, cover->Slid(-1)}});
+      Animate(cover->Object(), Key::pos_xy, {{SLIDE, cover->Slid(-1), EASE_BOTH}});
       Animate(cover->Picture(), Key::alp, {{0, 1}, {0.3, 0}});
     }
     PlayAudio("sfx", "ho_slide_hide");
@@ -106,7 +106,7 @@ class SmugglersLoft : public SearchScene {
     for (auto& cover : both) HoTaskFind(cover.Task());
     co_await Fade(COUNTER, 1, 0, 0.3);
     for (auto& cover : both) {
-      Animate(cover.Picture(), Key::pos_x, {{0.8, 0}});
+      Animate(cover.Picture(), Key::pos_x, {{0.8, 0, EASE_BOTH}});
       Animate(cover.Picture(), Key::alp, {{0, 1}, {0.8, 1}, {1.1, 0}});
     }
     Count();

@@ -95,10 +95,6 @@ Zone FallenTree() {
           }};
 }
 
-void OpenDoorIfUnlocked() {
-  if (IsEventDone("win_oflighthouse") && !IsEventDone("see_opendoor")) EnterZone("zz_lighthouseentrance");
-}
-
 class Coast : public TableRoom {
   RoomTable Table() override {
     return {.rows = {
@@ -122,7 +118,6 @@ class Coast : public TableRoom {
                 Hole(),
                 Telescope(),
                 FallenTree(),
-                Hooks{.Open = OpenDoorIfUnlocked},
                 Morph{"4_1"},
             }};
   }

@@ -26,6 +26,16 @@ TEST_F(Coast, ACatThatIsLeftBehindHasNoPlaceOnTheScreen) {
   EXPECT_FALSE(Get("obj_int_pet").visible);
 }
 
+TEST_F(Coast, ACatThatOpensACloseUpGoesBackToItsPlace) {
+  Start("levelext", "get_pet", "advanced");
+  EventRecord("get_pet") = {{"done", 1}, {"choice", true}};
+  Restart();
+  Play({"wait 1", "drag obj_cat_clk_normal gzz_coast_signpost", "wait 2"});
+  EXPECT_EQ(Play({"zones"}), "zz_signpost");
+  EXPECT_EQ(DraggedObject(), "");
+  Play({"drag obj_cat_clk_normal obj_signpost_use_pet", "until event use_pet = done 8"});
+}
+
 TEST_F(Coast, WantsTheStarsInTheirOrder) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Play({"wait 1", "press gzz_coast_lighthouseentrance", "wait 2"});

@@ -75,6 +75,7 @@ Zone coast::LighthouseEntrance() {
                    .room = {Erase("gmg_coast_oflighthouse"), Enable("gzz_coast_lighthouseentrance")}},
           CutScene{.name = "opendoor",
                    .needs = {"win_oflighthouse"},
+                   .opens_zone = true,
                    .sound = "open_door",
                    .clip = {DOOR, "anm_open_door"},
                    .room = {OpenWay("grm_coast_lighthouse_ext"), Opaque("spr_coast_lighthouseentrance_op"),

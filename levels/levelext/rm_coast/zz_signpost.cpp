@@ -32,6 +32,7 @@ Zone coast::Signpost() {
           PickRow{.item = "lockpart1", .counts_as = "lockpart", .room = {Erase("spr_coast_signpost_part_lock")}},
           PickRow{.item = "step1", .counts_as = "step", .room = {Erase("spr_coast_signpost_bar_2")}},
           PetRow{.needs = {"get_pet"},
+                 .stays_in_hand = false,
                  .by_cat = {.play = Uncovers(Plays(SOIL, "DoAnim"), BURIED, 1)},
                  .by_hand = {.area = LEFT_BEHIND},
                  .room = {IfDug({Erase("spr_coast_signpost_pile"), Opaque("spr_coast_signpost_part_lock_hole")})},

@@ -53,7 +53,7 @@ Zone coast::Telescope() {
           .frame = UNDER_FRAME,
           .rows = {
               CatWaits{},
-              Coin{25},
+              Coin{.number = 25, .object = "spr_telescope_collect2"},
               UseRow{.item = "turningknob",
                      .clip = {"anm_telescope_use_turningknob", "anm_twister"},
                      .room = {Opaque("spr_coast_telescope_wheel")},

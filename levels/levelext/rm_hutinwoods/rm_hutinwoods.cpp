@@ -31,7 +31,7 @@ Zone Boulder() {
                      .here = {Enable("spr_boulder_feather3")},
                      .refusal = {{.play = Plays(WHOLE, "DoAnim")}}},
               PickRow{.item = "feather3", .counts_as = "feather", .room = {Erase(Afar("boulder_wing"))}},
-              Coin{27},
+              Coin{.number = 27, .object = "spr_boulder_collect2"},
           }};
 }
 
@@ -66,7 +66,7 @@ Zone Fireflies() {
       .name = "fireflies",
       .frame = UNDER_FRAME,
       .rows = {
-          Ambience{"hutinwoods_env"},
+          Ambience{.sound = "hutinwoods_env", .alone = true},
           Ambience{.sound = "insect_env", .until = "use_scoopnetforinsects"},
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
           UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}, .refusal = Refusal{}},
@@ -158,7 +158,6 @@ void GoToRing() {
 Zone Chest() {
   return {.name = "chest",
           .frame = UNDER_FRAME,
-          .opens_after = "mg_ofchest_ext",
           .rows = {
               PiecesRow{.pieces = {Figure("goldenbird", "bird"), Figure("goldfish", "fish")},
                         .sound = "open_metal_smal2",
@@ -169,6 +168,7 @@ Zone Chest() {
               EventRow{.event = "win_ofchest_ext", .room = {Erase(RING_GATE), Enable(CHEST_GATE)}},
               CutScene{.name = "chest_open",
                        .needs = {"win_ofchest_ext"},
+                       .opens_zone = true,
                        .sound = "chest_open1",
                        .clip = {LID, "anm_open_box"},
                        .room = {Erase("obj_hutinwoods_chest_shut"), Opaque(Afar("chest_open"))},
@@ -189,6 +189,7 @@ class HutInWoods : public TableRoom {
                          .needs = {"see_calum"},
                          .watch = Watches({.film = "vid_hutinwoods_chasingcalum", .sound = "hutinwoods_chasecallum"}),
                          .music = "danger2_mus",
+                         .ambience = "",
                          .then = [] { KeyTaskAdd("into_hut_ext"); }},
                 Door(),
                 Boulder(),

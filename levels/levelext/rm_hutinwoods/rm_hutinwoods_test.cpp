@@ -1,6 +1,6 @@
 // What the walk through the chapter leaves out at the creek.
-
 #include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 #include "tests/presses.hpp"
 
 namespace {
@@ -13,5 +13,23 @@ TEST_F(Creek, FirefliesLeaveAJarWithoutItsCover) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_fireflies_use_scoopnetforinsects_wrong");
   EXPECT_FALSE(IsEventDone("use_scoopnetforinsects"));
   EXPECT_TRUE(IsInBar("inv_scoopnetforinsects"));
+}
+
+TEST_F(Creek, IsSilentAfterTheChaseAndHearsTheFirefliesAlone) {
+  Start("levelext", "see_chasingcalum", "advanced");
+  Play({"wait 1", "press obj_int_dialog_video_skip", "until event see_chasingcalum = done 3"});
+  EXPECT_EQ(GetAudio("env").size(), 0u);
+  Restart();
+  Play({"wait 1"});
+  EXPECT_EQ(GetAudio("env").size(), 1u);
+  std::string creek = GetAudio("env").at(0);
+  Play({"press gzz_hutinwoods_fireflies", "wait 2"});
+  EXPECT_EQ(GetAudio("env").size(), 2u);
+  EXPECT_EQ(std::ranges::count(GetAudio("env"), creek), 0);
+}
+
+TEST_F(Creek, AnUnlockedChestIsShownAlsoAfterABreak) {
+  Start("levelext", "see_chest_open", "advanced");
+  Play({"until event see_chest_open = done 6"});
 }
 }  // namespace

@@ -26,6 +26,7 @@ Zone settlement::Roots() {
                      .refusal = {{"xx_wood_crack", Plays(BUSH, "DoAnim")}}},
               PetRow{.number = 3,
                      .needs = {"use_smallaxe"},
+                     .stays_in_hand = false,
                      .by_cat = {.play = Plays(CAT, "DoAnim")},
                      .by_hand = {.area = FALLEN, .before = {LeaveItFallen}},
                      .here = {Offer("spr_roots_stoneparrotpiece2"), Erase(CAT)}},

@@ -31,6 +31,7 @@ Zone saloon::GreatClock() {
           EventRow{.event = "win_ofwatch", .room = {Erase(WORKS_GATE), Enable(GATE), Reveal(Afar("open_mg"))}},
           CutScene{.name = "watch",
                    .needs = {"win_ofwatch"},
+                   .opens_zone = true,
                    .sound = "watch_open",
                    .clip = {COVER, "anm_open_bird"},
                    .room = {Reveal(Afar("bird")), Erase(Afar("cover"))},

@@ -34,13 +34,13 @@ class Schooner : public TableRoom {
     RideAtAnchor();
     return {.map_time = "part2",
             .rows = {
-                Ambience{.sound = "ship_env", .until = "see_leaving"},
-                Ambience{"schooner_env", {"see_leaving"}},
+                Ambience{"ship_env"},
                 CutScene{.name = "leaving",
                          .needs = {"see_hideandswim"},
                          .watch = PiratesLeave,
                          .room = {Erase(LEAVING), Reveal(GATES)},
                          .music = "danger3_mus",
+                         .ambience = "schooner_env",
                          .then = [] { KeyTaskAdd("come_ashore"); }},
                 Hold(),
                 Side(),

@@ -1,5 +1,4 @@
 // The schooner's oddities: what a use takes along, a blow in vain, and a badge that is two things and one.
-
 #include "tests/presses.hpp"
 
 namespace {

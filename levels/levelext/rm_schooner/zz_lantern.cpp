@@ -7,7 +7,7 @@ Zone schooner::Lantern() {
           .frame = NOT_FRAME,
           .button = {{184, -210}},
           .rows = {
-              Coin{29},
+              Coin{.number = 29, .object = "spr_lantern_collect2"},
               BadgeHalf(1, "spr_lantern_chiefbadgehalf1", "spr_schooner_lantern_chiefbadge"),
               UseRow{.item = "symboloflight",
                      .needs = {"get_symboloflight1", "get_symboloflight2"},

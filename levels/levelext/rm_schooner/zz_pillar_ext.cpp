@@ -21,7 +21,6 @@ Act Shudder() {
   if (!IsEventDone("clk_pet2")) PlayClip(HAT, "hat_hh");
   co_await Clip(SAILOR, "hook_hh");
 }
-
 }  // namespace
 
 Zone schooner::Mast() {
