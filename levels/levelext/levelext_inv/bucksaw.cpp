@@ -13,13 +13,11 @@ Holder levelext::Bucksaw() {
               UseRow{.item = "sawblade",
                      .play = Plays(FITTING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_bucksaw"), Reveal("inv_bucksaw_blunt")},
-                     .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")},
-                     .refusal = {{.text = "bbt_bucksaw_use_sawblade"}}},
+                     .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")}},
               UseRow{.item = "hone",
                      .needs = {"use_sawblade"},
                      .clip = {HONING, "DoAnim"},
-                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")},
-                     .refusal = {{.text = "bbt_bucksaw_use_hone"}}},
+                     .everywhere = {Erase("inv_bucksaw_blunt"), Reveal("inv_bucksaw_sharp")}},
               YieldRow{.item = "sharpsaw", .needs = {"use_hone"}, .everywhere = {Erase(HONING)}},
           }};
 }

@@ -69,7 +69,7 @@ Zone Fireflies() {
           Ambience{.sound = "hutinwoods_env", .alone = true},
           Ambience{.sound = "insect_env", .until = "use_scoopnetforinsects"},
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
-          UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}, .refusal = Refusal{}},
+          UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}},
           UseRow{.item = "scoopnetforinsects",
                  .needs = {"use_cover"},
                  .play = Catch,
@@ -125,8 +125,7 @@ Zone Hollow() {
                      .room = {Opaque("gho_hutinwoods_ofhollow"), Enable("gho_hutinwoods_ofhollow"),
                               Erase(Afar("hollow_dark")), Reveal("hutinwoods_hollow_jar")},
                      .here = {Erase("anm_hollow_use_bank", "anm_hollow_back", "anm_hollow_back_1"),
-                              Opaque("anm_hollow_back_2")},
-                     .refusal = Refusal{}},
+                              Opaque("anm_hollow_back_2")}},
           }};
 }
 

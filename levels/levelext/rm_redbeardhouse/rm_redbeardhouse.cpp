@@ -108,8 +108,7 @@ class House : public TableRoom {
                        .needs = {"see_returnvillain"},
                        .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
                        .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                       .then = [] { GotoRoom("mg_fightwithpirate"); },
-                       .refusal = Refusal{}},
+                       .then = [] { GotoRoom("mg_fightwithpirate"); }},
                 Morph{"4_8"},
                 Keepsake{"4_3"},
             }};
