@@ -8,12 +8,6 @@ namespace castleonfire {
 namespace {
 const std::string BLAST = "anm_castleonfire_explosion";
 
-// Only music: after the crash nothing else is heard for a while.
-void StandInTheSilence() {
-  StopAllEnv();
-  KeyTaskAdd("inside_castle3");
-}
-
 void ComeBackWithPowder() {
   if (IsEventDone("win_ofcarts") && FirstTime("opn_castleonfire", "mus")) PlayMusEnv("danger_moment_1_mus");
 }
@@ -29,7 +23,8 @@ class CastleOnFire : public TableRoom {
                          .watch = Watches({.film = "vid_castleonfire_collapse", .spoken = false}),
                          .room = {Erase("anm_castleonfire_piople1"), Opaque("obj_castleonfire_debris", BLAST)},
                          .music = "tention1_mus",
-                         .then = StandInTheSilence},
+                         .ambience = "",
+                         .then = [] { KeyTaskAdd("inside_castle3"); }},
                 Debris(),
                 CutScene{.name = "explosion1",
                          .needs = {"use_firebrand"},
