@@ -14,6 +14,7 @@
 namespace {
 void Go(std::string_view kind, std::string_view name) {
   DeleteHintFx();
+  BBTHide();  // it was about the place left behind
   GotoRoom(std::string(kind) + std::string(name));
 }
 

@@ -29,7 +29,7 @@ Holder level1::Lamp() {
                      .needs = {"use_fuelflask"},
                      .play = Light,
                      .here = {Opaque(FLAME), Enable("obj_lamp_clk_lamp"), FirstFrame(LAMP, "glass")},
-                     .then = Plays(LAMP, "fire1"),
+                     .then = Loop(LAMP, "fire1"),
                      .refusal = {{"xx_lantern", Plays(LAMP, "hh_full")}}},
               ClickRow{.name = "lamp",
                        .event = "clk_glass_lamp",

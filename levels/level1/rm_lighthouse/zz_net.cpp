@@ -24,7 +24,7 @@ Zone lighthouse::Net() {
                      .everywhere = {Unless("use_shard", {Give("shard", "spr_net_shard")})},
                      .room = {Erase("spr_lighthouse_net_over")},
                      .here = {Put(NET, {.input = true}), Loop(NET, "anm_swing_open")},
-                     .refusal = {{"xx_net_trash", Plays(NET, "anm_hh"), Plays(NET, "anm_swing_closed")}}},
+                     .refusal = {{"xx_net_trash", Plays(NET, "anm_hh"), Loop(NET, "anm_swing_closed")}}},
               SearchRow{.needs = {"use_shard2"},
                         .list_at = {-231, -100},
                         .tasks = {Thing("silveroctopus"), Thing("knife"), Thing("oar", {"fishing_rod_shadow_oar"}),

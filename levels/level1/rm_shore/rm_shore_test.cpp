@@ -58,6 +58,12 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   EXPECT_EQ(Command("event get_mainmap"), "ok open");
 }
 
+TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
+  Start("level1", "use_fish", "advanced");
+  Play({"press gzz_shore_pelican", "wait 2", "press obj_pelican_use_fish", "wait 12"});
+  EXPECT_TRUE(Get("anm_pelican_pelican_idle").playing);
+}
+
 TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
     std::filesystem::remove_all(folder_);

@@ -42,7 +42,7 @@ Zone shore::Pelican() {
                               Put("obj_pelican_use_blackheart", {.input = true}), Erase(PELICAN)},
                      .refusal = {{.sound = "xx_pelican",
                                   .play = Plays(PELICAN, "pelican_click"),
-                                  .then = Plays(PELICAN, "pelican_idle"),
+                                  .then = Loop(PELICAN, "pelican_idle"),
                                   .text_last = true}}},
               Petal({.item = "chamomilepart", .room = {Erase("spr_shore_pelican_amulet_chest")}}),
               UseRow{.item = "blackheart",
@@ -51,7 +51,7 @@ Zone shore::Pelican() {
                      .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
                      .here = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
                               Erase("anm_pelican_use_heart", CHEST)},
-                     .refusal = {{"xx_chest", Plays(CHEST, "chest_click"), Plays(CHEST, "chest_closed")}}},
+                     .refusal = {{"xx_chest", Plays(CHEST, "chest_click"), Loop(CHEST, "chest_closed")}}},
               PickRow{.item = "carabiner", .everywhere = {Plus("chain")}},
               PickRow{.item = "fuelflask", .everywhere = {Plus("lamp")}},
           }};

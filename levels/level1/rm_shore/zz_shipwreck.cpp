@@ -72,7 +72,7 @@ Zone shore::Shipwreck() {
                      .room = {Erase("spr_shore_shipwreck_cat"), Reveal("anm_shore_cat", "spr_shore_cat_ball")},
                      .here = {Put("anm_shipwreck_cat_static", {.alp = 1, .input = true}), Opaque("anm_shipwreck_grass"),
                               Offer("spr_shipwreck_key"), Erase("anm_shipwreck_cat_ball", KITTEN)},
-                     .refusal = {{"xx_kitten", Plays(KITTEN, "click"), Plays(KITTEN, "hide")}}},
+                     .refusal = {{"xx_kitten", Plays(KITTEN, "click"), Loop(KITTEN, "hide")}}},
               PickRow{.item = "key", .everywhere = {Plus("bag")}, .press = TakeKeyOrKitten},
               PickRow{.item = "pet",
                       .to_bar = false,
