@@ -97,7 +97,7 @@ class FightWithKnight : public PuzzleScene {
   }
 
   static Act OfferStrike() {
-    SwitchOff(LAMPS);
+    Set(LAMPS, {.visible = false, .input = false});  // but a new round can be shown meanwhile
     Set(COLLISION, {.visible = true});
     PlayAudio("sfx", "rounds_collide");
     co_await Clip(COLLISION, "btns");

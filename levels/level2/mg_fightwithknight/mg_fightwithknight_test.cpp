@@ -5,11 +5,14 @@
 namespace {
 class FightWithKnight : public Game {
  protected:
-  bool EarnsAStrike(std::string lamps) {
+  void Repeat(std::string lamps) {
     Play({"wait 9"});
     PressByLetter("spr_fightwithknight_btn_", lamps, 0.7);
     Play({"wait 1"});
-    return Command("press anm_fightwithknight_btn_win") == "ok";
+  }
+  bool EarnsAStrike(std::string lamps) {
+    Repeat(lamps);
+    return TakesPress("anm_fightwithknight_btn_win");
   }
 };
 
@@ -25,6 +28,15 @@ TEST_F(FightWithKnight, ASlipOrAResetBeginsOnlyTheRoundAgain) {
   EXPECT_NEAR(Get("anm_fightwithknight_progress_panel_progress").croprect_y, 480.33, 0.01);
   EXPECT_TRUE(EarnsAStrike("1212212112"));
   Play({"until room = rm_mysteryroom 5"});
+}
+
+TEST_F(FightWithKnight, AStrikeWaitsForWhoBeginsAgainOrComesBack) {
+  Start("level2", "win_fightwithknight");
+  Play({"wait 2", "press gmg_secretdungeon_fightwithknight"});
+  Repeat("1211");
+  Play({"press obj_int_button_reset_impl", "wait 5", "press grm_fightwithknight_secretdungeon", "wait 2"});
+  Play({"press gmg_secretdungeon_fightwithknight", "wait 6", "press anm_fightwithknight_btn_win", "wait 9"});
+  EXPECT_EQ(Play({"root progress.std.win_fightwithknight.state"}), "2");
 }
 
 TEST_F(FightWithKnight, AVictoryThatWasCutOffPlaysAgainAndHandsOver) {
