@@ -58,17 +58,11 @@ const std::string SCENE = "mg_journey", SHIP = "spr_journey_pers", CHART = "obj_
                   QUEUE = "obj_journey_queue", PEG = "spr_journey_queue_button", PEG_LIGHT = PEG + "_light";
 std::string Button(const std::string& name) { return "spr_journey_buttons_" + name; }
 
-const std::vector<std::string> HARBOUR = {"harbor", "ship", "wizardstore", "smithy"};
 // Whoever went there in mid-voyage could never come back aboard.
 void LockCastle(bool locked) {
   for (auto room :
        {"secretdungeon3", "castleyard3", "firstfloor3", "servantsroom3", "alessandraschamber3", "treasury3"})
     LockMapRoom(room, locked);
-}
-
-void GoAshore() {
-  for (auto& room : HARBOUR) LockMapRoom(room, true);
-  LockCastle(false);
 }
 
 void Glide(const std::string& piece, Cell step) {
@@ -95,9 +89,9 @@ class Journey : public PuzzleScene {
     if (IsReplay()) return {};
     return {.ambience = {"journey_env"},
             .here = {Shade(SCENE, 0)},
-            .map_locks = HARBOUR,
+            .map_locks = {"harbor", "ship", "wizardstore", "smithy"},
             .story = {Hooks{.PreOpen = [this] { LockCastle(!IsWon()); }},
-                      EventRow{.event = "win_journey", .everywhere = {GoAshore}}},
+                      EventRow{.event = "win_journey", .everywhere = {[] { LockCastle(false); }}}},
             .ending = Arrive,
             .exit = "infrontofcastle"};
   }

@@ -36,13 +36,12 @@ TEST_F(Journey, AKrakenEndsTheVoyageOfAShipThatWaitsAtTheShore) {
   EXPECT_EQ(Get("spr_journey_kraken1").pos_x, 207);
 }
 
-TEST_F(Journey, TheCastleIsOffTheMapUntilLandfallAndTheHarbourForGood) {
+TEST_F(Journey, NobodyLeavesTheVoyageByTheMap) {
   auto is_locked = [](std::string room) { return Get("spr_map_screen_3_" + room + "_marker_blocked").visible; };
   for (std::string from : {"win_journey", "get_fang"}) {
     Start("level3", from);
     Play({"wait 2", "press obj_int_button_map_button", "wait 2"});
-    EXPECT_TRUE(is_locked("harbor")) << from;
-    EXPECT_EQ(is_locked("secretdungeon3"), from == "win_journey");
+    for (auto* room : {"harbor", "secretdungeon3"}) EXPECT_EQ(is_locked(room), from == "win_journey") << room;
   }
 }
 }  // namespace
