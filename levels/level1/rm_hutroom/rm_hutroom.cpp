@@ -3,6 +3,7 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
+#include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -22,6 +23,7 @@ Act LeverBeams() {
 // ---- His last words wait until I have looked at the map and taken it.
 
 void LetTalkGoOn(bool on) {
+  SetCurrentRoomInput(on);  // a press beside the map doesn't reach what lies behind the talk
   Set({"spr_int_dialog_character_bot", "obj_int_dialog_character_input"}, {.input = on});
   Set("obj_int_dialog_character_continue", {.visible = on});
 }

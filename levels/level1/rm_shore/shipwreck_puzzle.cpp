@@ -81,7 +81,7 @@ Act ShipwreckPuzzle::Check() {
     Values light = IsRight(i) ? Values(0.55, 1, 0.7) : Values(0.85, 0.3, 0.28);
     Animate(Picture(i), Key::color_rgb, {{0, 1}, {0.3, light}, {0.6, 1}});
   }
-  co_await Wait(0.3);
+  co_await Wait(1);  // to see what came of it
   if (IsSolved()) co_await Win();
   else co_await FlyBack();
 }
