@@ -11,5 +11,6 @@ void Log(std::string_view line) {
 
 void StopWithFault(const std::string& message) {
   Log(message);
-  std::exit(2);
+  std::fflush(nullptr);
+  std::_Exit(2);  // a level that stands half built can't be taken down in order
 }
