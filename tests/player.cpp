@@ -1,6 +1,8 @@
 // Chooses tasks, goes there, does them, and answers what comes up on the way.
 #include "tests/player.hpp"
 
+#include <span>
+
 #include "interface/int_map/int_map.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/puzzle/puzzle.hpp"
@@ -161,6 +163,10 @@ void Player::Do(const std::string& event) {
     if (ways_.thorough) Collect();
     if (!searching && StepTowards(place)) continue;
     if (HappensByItself(event)) return void(visited_.insert(event));
+    if (CurrentPuzzle() && ways_.solutions.empty() && given_up_.insert(event).second) {
+      GiveUp(event);
+      continue;
+    }
     bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
@@ -172,6 +178,21 @@ void Player::Do(const std::string& event) {
     }
     if (solves && ChapterGoesOn() && !IsEventDone(event)) throw Stuck("its solution doesn't win it");
   }
+}
+
+// Makes some of the right moves, begins again, and goes away.
+void Player::GiveUp(const std::string& event) {
+  auto solution = PuzzleSolutions().find(event);
+  if (solution == PuzzleSolutions().end()) return;
+  for (auto& move : std::span(solution->second).first(Dice(solution->second.size()))) {
+    if (move.when && !move.when()) break;
+    Try(move);
+    Settle();
+  }
+  if (!CurrentPuzzle()) return;
+  Make({"obj_int_button_reset_impl"});
+  bool in_zone = GetCurrentRoom().starts_with("rm_");
+  if (auto away = MoveTowards({in_zone ? GetCurrentRoom() : ""}); away && !away->object.empty()) Make(*away);
 }
 
 bool Player::StepTowards(const Whereabouts& place) {

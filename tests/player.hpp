@@ -26,7 +26,7 @@ class Player : public Game {
     bool wants_cat = true;
     bool thorough = true;   // watches the films, and takes coins and keepsakes
     unsigned seed = 0;      // for the order of the tasks and for breaks; 0 follows the hint
-    Solutions solutions{};  // any other puzzle is skipped
+    Solutions solutions{};  // any other puzzle is skipped; without any, it is tried and left before
   };
   void Begin(const std::string& level, const std::string& from, Ways ways);
   void GoOnWithTheNextChapter();  // which the game has started
@@ -55,6 +55,7 @@ class Player : public Game {
   };
 
   std::string NextTask();                      // "" for none
+  void GiveUp(const std::string& event);       // for now
   bool StepTowards(const Whereabouts& place);  // false when one is there
   void TravelByMap(const Whereabouts& place);  // where no gates lead
   void Make(const Move& move);
@@ -65,6 +66,6 @@ class Player : public Game {
 
   Chapter chapter_;
   std::mt19937 dice_;
-  std::set<std::string> visited_;
+  std::set<std::string> visited_, given_up_;
   std::vector<Moment> moments_;
 };
