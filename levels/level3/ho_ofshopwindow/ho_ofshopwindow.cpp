@@ -116,14 +116,7 @@ class ShopWindow : public SearchScene {
 
   // Its counter is away while it is in hand.
   void BindSlot(const std::string& what, const std::string& place, Callback arrived) {
-    Carried(Slot(what), place, std::move(arrived));
-    Handler drop = Get(Slot(what)).event_dragdrop;
-    Set(Slot(what), {.event_startdrag = [=] { Set(Counter(what), {.visible = false}); },
-                     .event_dragdrop =
-                         [=] {
-                           Set(Counter(what), {.visible = true});
-                           drop();
-                         }});
+    Carried(Slot(what), place, std::move(arrived), [what](bool held) { Set(Counter(what), {.visible = !held}); });
   }
 
   void Found(const Find&) override { panorama_.SetHint(); }
