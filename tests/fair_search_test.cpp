@@ -27,15 +27,20 @@ void ExpectFair(const std::string& thing) {
   Transform on_screen = ScreenTransform(object);
   double step = STEP / std::hypot(on_screen.a, on_screen.b);
   std::vector<Point> reached;
+  Point sum;
   size_t own = 0;
   for (double x = area.x + step / 2; x < area.x + area.w; x += step)
     for (double y = area.y + step / 2; y < area.y + area.h; y += step) {
       if (!object.properties.inputrect_init && !IsSolidAt(object, {x, y})) continue;
+      Point at = on_screen({x, y});
+      sum = {sum.x + at.x, sum.y + at.y};
       ++own;
-      if (Point at = on_screen({x, y}); NARROW_FIELD.Contains(at) && ReachedObject(at) == thing) reached.push_back(at);
+      if (NARROW_FIELD.Contains(at) && ReachedObject(at) == thing) reached.push_back(at);
     }
   EXPECT_GE(WidthOf(reached), LEAST_WIDTH) << thing << " is too thin for the pointer; give it a wider area";
   EXPECT_GE(reached.size(), own * LEAST_SHARE) << thing << " lies under something that takes its presses";
+  Point middle = {sum.x / static_cast<double>(own), sum.y / static_cast<double>(own)};
+  EXPECT_EQ(ReachedObject(middle), thing) << thing << " has a hollow in its middle; give it an area";
 }
 
 class FairSearches : public Player {
