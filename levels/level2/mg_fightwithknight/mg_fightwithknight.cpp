@@ -78,14 +78,17 @@ class FightWithKnight : public PuzzleScene {
     }
   }
 
+  // Only a slip and the last stroke keep the hand waiting: who knows the round presses faster than a lamp fades.
   Act PressButton(int lamp) {
-    Locked input;
     bool right = lamp == Sequence()[current_press_];
     PlayAudio("sfx", "clk_chip3");
+    if (right && current_press_ + 1 < Sequence().size()) {
+      ++current_press_;
+      co_return co_await Flash(Light(lamp));
+    }
+    Locked input;
     co_await Flash(Light(lamp) + std::string(right ? "" : "w"));
-    if (!right) co_await LoseAnim();
-    else if (current_press_ + 1 < Sequence().size()) ++current_press_;
-    else co_await OfferStrike();
+    right ? co_await OfferStrike() : co_await LoseAnim();
   }
 
   Act LoseAnim() {

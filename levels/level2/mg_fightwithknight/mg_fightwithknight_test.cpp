@@ -7,8 +7,8 @@ class FightWithKnight : public Game {
  protected:
   void Repeat(std::string lamps) {
     Play({"wait 9"});
-    PressByLetter("spr_fightwithknight_btn_", lamps, 0.7);
-    Play({"wait 1"});
+    PressByLetter("spr_fightwithknight_btn_", lamps, 0.2);
+    Play({"wait 2"});
   }
   bool EarnsAStrike(std::string lamps) {
     Repeat(lamps);
