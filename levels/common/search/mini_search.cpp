@@ -95,6 +95,7 @@ void MiniSearch::PlaceColumn(bool slowly) {
 
 // The searches in items don't count for the achievements.
 void MiniSearch::Complete() {
+  MiniHoComplete();
   if (GetObjectPrefix(Scope()) == "zz") PassingHoWin(Scope());
 }
 

@@ -10,7 +10,8 @@ struct SearchRow;
 
 class MiniSearch : public Search {
  protected:
-  void ShowPictures();  // obj_<name>_taskpanel takes the place of the words, from now on
+  virtual void MiniHoComplete() {}  // the last thing was found
+  void ShowPictures();              // obj_<name>_taskpanel takes the place of the words, from now on
 
  private:
   friend SearchRow;
