@@ -80,6 +80,11 @@ bool Place::Use(std::string_view operation) {
   return std::ranges::any_of(drops_, [&](auto& use) { return use(operation); });
 }
 
+void Place::OpenWayTo(std::string_view target, std::string_view item) {
+  for (auto& place : inner_)
+    if (IsBelow(target, place->Scope())) place->OpenFor(item);
+}
+
 void Place::WhenOpen(const std::vector<std::string>& needs, Callback handler) {
   auto if_ready = [=, this] {
     if (IsOpen() && AllDone(needs)) handler();

@@ -108,10 +108,11 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
                      PlayAudio("sfx", "get");
                    },
                .event_dragdrop =
-                   [=] {
+                   [=, this] {
                      held(false);
                      bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
                      if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
+                     else view_->OpenWayTo(place, object);
                    }});
 }
 

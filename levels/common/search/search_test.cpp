@@ -12,7 +12,7 @@ class Loft : public SearchScene {
  public:
   Loft() {
     Lay("ho_loft", {"spr_loft_cup", "spr_loft_key", "spr_loft_box", "spr_loft_ring", "spr_loft_crown", "spr_loft_dust",
-                    "gzz_loft_mirror", "grm_loft_stairs"});
+                    "spr_loft_cloth", "gzz_loft_mirror", "grm_loft_stairs"});
     Lay("zz_mirror", {"spr_mirror_crack", "spr_mirror_eye"});
     for (auto apart : {"obj_loft_taskpanel", "spr_loft_win"}) Create(Kind::spr, apart);
   }
@@ -36,6 +36,7 @@ class Loft : public SearchScene {
   }
   void BindPieces() override {
     Carried("spr_loft_key", "spr_loft_box", [this] { UnmarkTask("ring"); });
+    Carried("spr_loft_cloth", "spr_mirror_crack", [] {});
     Set("spr_mirror_crack", {.event_mdown = [this] { HoTaskFind("eye"); }});
   }
   void Restore() override {
@@ -92,7 +93,7 @@ TEST_F(Searching, ASceneWithAToolAZoneAndALastThing) {
 
   Press({"spr_loft_ring"});
   EXPECT_EQ(Hinted(), "gzz_loft_mirror");
-  Press({"gzz_loft_mirror"});
+  Play({"drag spr_loft_cloth gzz_loft_mirror", "wait 4"});
   EXPECT_EQ(Hinted(), "spr_mirror_crack");
   Press({"spr_mirror_eye"});
   EXPECT_EQ(Parent("obj_loft_taskpanel"), "") << "a press doesn't find the eye";
