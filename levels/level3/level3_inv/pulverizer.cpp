@@ -15,6 +15,7 @@ Holder level3::Pulverizer() {
                        .everywhere = {Erase("spr_inv_pulverizer"), Reveal("inv_pulverizer_open"),
                                       Unless("get_sleepingpotion", {NoPlus("pulverizer")})},
                        .here = {Erase(SHUT), Opaque(OPEN), Enable("obj_pulverizer_use_sleepingpotion")}},
+              ReactionRow{"sleepingpotion", "obj_pulverizer_clk_bad", {}},
               UseRow{.item = "sleepingpotion",
                      .needs = {"clk_pulverizer"},
                      .play = Plays(OPEN, "anm_new_spray"),

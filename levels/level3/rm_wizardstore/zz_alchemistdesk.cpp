@@ -3,7 +3,8 @@
 
 namespace {
 const std::string SPOON = "anm_alchemistdesk_spoon", BREW = "anm_alchemistdesk_water_red",
-                  POURING = "anm_alchemistdesk_waterpouring", POTION_AFAR = "spr_wizardstore_alchemistdesk_potion";
+                  POURING = "anm_alchemistdesk_waterpouring", POT = "obj_alchemistdesk_pot",
+                  RECIPE = "bbt_alchemistdesk_pot", POTION_AFAR = "spr_wizardstore_alchemistdesk_potion";
 
 UseRow Ingredient(std::string item, std::string looks, std::vector<std::string> needs, std::string next,
                   States afar = {}) {
@@ -34,6 +35,10 @@ Zone wizardstore::AlchemistDesk() {
               Ingredient("greenjar", "green", {"use_whiteroot"}, "use_blackpowder",
                          {Reveal("spr_wizardstore_alchemistdesk_bottle")}),
               Ingredient("blackpowder", "powder", {"use_greenjar"}, "clk_spoon"),
+              ReactionRow{"whiteroot", POT, {.text = RECIPE}},
+              ReactionRow{"greenjar", POT, {.text = RECIPE}},
+              ReactionRow{"blackpowder", POT, {.text = RECIPE}},
+              EventRow{.event = "use_blackpowder", .here = {Erase(POT)}},
               ClickRow{.name = "spoon",
                        .event = "clk_deskspoon",
                        .sound = "clk_spoon",
