@@ -9,8 +9,23 @@ bool InCrop(const Properties& p, Point at) {
   return !p.croprect_init || Rect{p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}.Contains(at);
 }
 
+// Through the ring of a key, beside the shaft of an anchor: the picture lies close by on both sides.
+bool IsInGap(Object& object, Point at) {
+  constexpr double REACH = 24, STEP = 2;
+  auto is_near = [&](double x, double y) {
+    for (double far = STEP; far <= REACH; far += STEP)
+      if (IsSolidAt(object, {at.x + far * x, at.y + far * y})) return true;
+    return false;
+  };
+  for (auto [x, y] : {Point{1, 0}, Point{0, 1}, Point{0.7, 0.7}, Point{0.7, -0.7}})
+    if (is_near(x, y) && is_near(-x, -y)) return true;
+  return false;
+}
+
 bool TakesPointer(Object& object, Point at) {
-  return OwnArea(object).Contains(at) && (object.properties.inputrect_init || IsSolidAt(object, at));
+  auto& p = object.properties;
+  return OwnArea(object).Contains(at) &&
+         (p.inputrect_init || IsSolidAt(object, at) || (p.inputgaps && IsInGap(object, at)));
 }
 
 // Front-most first: the children from the last to the first, then the object itself.

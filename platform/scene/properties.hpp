@@ -15,7 +15,7 @@
   N(pos_x, 0) N(pos_y, 0) N(pos_z, 0)                                                                               \
   N(scale_x, 1) N(scale_y, 1) N(ang, 0)                                                                             \
   N(alp, 1) N(color_r, 1) N(color_g, 1) N(color_b, 1)                                                               \
-  S(visible, true) S(active, true) S(input, true) S(inputhidden, false)                                             \
+  S(visible, true) S(active, true) S(input, true) S(inputhidden, false) S(inputgaps, false)                         \
   S(inputrect_init, false) N(inputrect_x, 0) N(inputrect_y, 0) N(inputrect_w, 0) N(inputrect_h, 0)                  \
   S(croprect_init, false) N(croprect_x, 0) N(croprect_y, 0) N(croprect_w, 0) N(croprect_h, 0)                       \
   N(drawoff_x, 0) N(drawoff_y, 0)                                                                                   \

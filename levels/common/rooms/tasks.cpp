@@ -97,7 +97,7 @@ void PickRow::Bind(Place& place) const {
              }});
   };
   for (auto& pressed : {picture, also})
-    if (!pressed.empty()) Set(pressed, {.event_mdown = press ? press : Takes(item)});
+    if (!pressed.empty()) Set(pressed, {.inputgaps = true, .event_mdown = press ? press : Takes(item)});
 }
 
 void Take(std::string_view item) {
