@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "platform/scene/scene_file.hpp"
+#include "platform/screen/picture.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -52,6 +53,24 @@ TEST_F(Scene, OnlyTheFrontObjectIsReached) {
   EXPECT_EQ(at(70), "back");
   Set("room", {.croprect_init = true, .croprect_x = 0, .croprect_y = 0, .croprect_w = 60, .croprect_h = 60});
   EXPECT_NE(at(70), "back") << "outside the clip nothing is reached";
+}
+
+TEST_F(Scene, ARingIsTakenThroughItsHoleWhereItsGapsCount) {
+  constexpr int SIDE = 64;
+  std::vector<bool> ring(SIDE * SIDE);
+  for (int i = 0; i < SIDE * SIDE; ++i) {
+    double radius = std::hypot(i % SIDE - SIDE / 2, i / SIDE - SIDE / 2);
+    ring[i] = radius > 20 && radius < 30;
+  }
+  Load("<spr name='ring' res='assets/tests/ring' at='100 100'/>");
+  FindPicture("assets/tests/ring")->solid = std::make_shared<std::vector<bool>>(ring);
+  Attach("ring", "top");
+  const Point METAL{125, 100}, HOLE{100, 100}, CORNER{72, 72};
+  EXPECT_EQ(ReachedObject(METAL), "ring");
+  EXPECT_NE(ReachedObject(HOLE), "ring");
+  Set("ring", {.inputgaps = true});
+  EXPECT_EQ(ReachedObject(HOLE), "ring");
+  EXPECT_NE(ReachedObject(CORNER), "ring") << "outside it, though within its picture";
 }
 
 TEST_F(Scene, HandlersRunInOrderAndMayDeleteTheirObject) {
