@@ -56,7 +56,7 @@ Holder level1::Bag() {
                         .then = Tip("tutorial_page_10"),
                         .refusal = {{.sound = "xx_bag", .play = Plays("anm_bag_hh", "anm_hh")}},
                         .refusal_texts = Numbered("bbt_deploy_inv_bag_use_parts", 3)},
-              PuzzleRow{.puzzle = std::make_shared<BagDots>(OpenBag),
+              PuzzleRow{.puzzle = BagDots(OpenBag),
                         .needs = {"use_rosepart", "use_tulippart", "use_chamomilepart"},
                         .everywhere = {Erase("inv_bag_basis"), Opaque("inv_bag_basis2")},
                         .here = {Erase(BOARD, "obj_bag_close1"), Put({"obj_bag_use", "obj_bag_ho"}, {.input = true}),

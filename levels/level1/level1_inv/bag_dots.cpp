@@ -1,8 +1,9 @@
-// The circles, the ways between them, and the pearl's run.
+// The board in the satchel's lock: a pearl runs into a circle and comes out of the other one of the same colour.
 #include "levels/level1/level1_inv/bag_dots.hpp"
 
 #include <array>
 #include <map>
+#include <set>
 #include <vector>
 
 #include "platform/platform.hpp"
@@ -78,70 +79,84 @@ const std::map<int, Bends>& WaysFrom(int circle) {
 std::string Area(int circle) { return "obj_bag_mmg_" + std::to_string(circle); }
 std::string Glow(int circle) { return "spr_bag_mmg_" + std::to_string(circle) + "_dot"; }
 Point Place(int circle) { return PositionOf(Area(circle)); }
+
+class PearlRun : public Puzzle {
+ public:
+  explicit PearlRun(std::function<Act()> opening) : Puzzle("bag_mg"), opening_(std::move(opening)) {}
+
+ private:
+  SavedFields Fields() const override {
+    auto can_rest_on = [](const Value& circle) {
+      return Whole(1, CIRCLES)(circle) && (circle == DEAD_END || WAYS.contains(circle.Int()));
+    };
+    return {{"state", 1, can_rest_on}};
+  }
+  int Pearl() const { return Saved("state").Int(); }  // the circle on which it rests
+
+  void BindPieces() override {
+    for (int i = 1; i <= CIRCLES; ++i) BindPiece(Area(i), [this, i] { Run(i); });
+  }
+
+  void ShowState() override {
+    for (int i = 1; i <= CIRCLES; ++i) {
+      Set(Area(i), {.input = false});
+      StopAnimation(Glow(i), Key::alp);
+      Set(Glow(i), {.alp = 0});
+    }
+    lit_.clear();
+    Point place = Place(Pearl());
+    Set(PEARL, {.pos_x = place.x, .pos_y = place.y, .scale_x = 1, .scale_y = 1});
+    Light();
+  }
+
+  void Light() {
+    for (auto& [to, way] : WaysFrom(Pearl())) {
+      lit_.insert(to);
+      Set(Area(to), {.active = true, .input = true});
+      Animate(Glow(to), Key::alp, {{0, 0}, {0.3, 0.6}});
+      Animate(Glow(to), Key::scale_xy, {{0, 1.5}, {0.5, 1.4}, {1, 1.5}}, {.loop = true});
+    }
+  }
+
+  void LightsOff() {
+    for (int circle : lit_) {
+      Set(Area(circle), {.input = false});
+      StopAnimation(Glow(circle), Key::scale_xy);
+      Animate(Glow(circle), Key::alp, {{0.3, 0}});
+    }
+    lit_.clear();
+  }
+
+  Act Run(int to) {
+    Locked input;
+    LightsOff();
+    Bends way = WaysFrom(Pearl()).at(to);
+    way.push_back(Place(to));
+    for (Point next : way) {
+      PlayAudio("sfx", "chip_replace");
+      co_await Moved(PEARL, Key::pos_xy, At{STRETCH, next});
+    }
+    PlayAudio("sfx", "teleport_ball");
+    co_await Moved(PEARL, Key::scale_xy, At{0, 1}, At{PUFF / 3, 1.2}, At{PUFF, 0});
+    if (to == GOAL) co_return co_await Win();
+    int out = PARTNER[static_cast<size_t>(to)];
+    SetPosition(PEARL, Place(out));
+    co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
+    Save("state", out);
+    Light();
+  }
+
+  Act Solve() override {
+    Reset();
+    LightsOff();
+    return Win();
+  }
+
+  Act Finale() override { return opening_(); }
+
+  std::set<int> lit_;
+  std::function<Act()> opening_;  // of the satchel
+};
 }  // namespace
 
-SavedFields BagDots::Fields() const {
-  auto can_rest_on = [](const Value& circle) {
-    return Whole(1, CIRCLES)(circle) && (circle == DEAD_END || WAYS.contains(circle.Int()));
-  };
-  return {{"state", 1, can_rest_on}};
-}
-
-void BagDots::BindPieces() {
-  for (int i = 1; i <= CIRCLES; ++i) BindPiece(Area(i), [this, i] { Run(i); });
-}
-
-void BagDots::ShowState() {
-  for (int i = 1; i <= CIRCLES; ++i) {
-    Set(Area(i), {.input = false});
-    StopAnimation(Glow(i), Key::alp);
-    Set(Glow(i), {.alp = 0});
-  }
-  lit_.clear();
-  Point place = Place(Pearl());
-  Set(PEARL, {.pos_x = place.x, .pos_y = place.y, .scale_x = 1, .scale_y = 1});
-  Light();
-}
-
-void BagDots::Light() {
-  for (auto& [to, way] : WaysFrom(Pearl())) {
-    lit_.insert(to);
-    Set(Area(to), {.active = true, .input = true});
-    Animate(Glow(to), Key::alp, {{0, 0}, {0.3, 0.6}});
-    Animate(Glow(to), Key::scale_xy, {{0, 1.5}, {0.5, 1.4}, {1, 1.5}}, {.loop = true});
-  }
-}
-
-void BagDots::LightsOff() {
-  for (int circle : lit_) {
-    Set(Area(circle), {.input = false});
-    StopAnimation(Glow(circle), Key::scale_xy);
-    Animate(Glow(circle), Key::alp, {{0.3, 0}});
-  }
-  lit_.clear();
-}
-
-Act BagDots::Run(int to) {
-  Locked input;
-  LightsOff();
-  Bends way = WaysFrom(Pearl()).at(to);
-  way.push_back(Place(to));
-  for (Point next : way) {
-    PlayAudio("sfx", "chip_replace");
-    co_await Moved(PEARL, Key::pos_xy, At{STRETCH, next});
-  }
-  PlayAudio("sfx", "teleport_ball");
-  co_await Moved(PEARL, Key::scale_xy, At{0, 1}, At{PUFF / 3, 1.2}, At{PUFF, 0});
-  if (to == GOAL) co_return co_await Win();
-  int out = PARTNER[static_cast<size_t>(to)];
-  SetPosition(PEARL, Place(out));
-  co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
-  Save("state", out);
-  Light();
-}
-
-Act BagDots::Solve() {
-  Reset();
-  LightsOff();
-  return Win();
-}
+std::shared_ptr<Puzzle> BagDots(std::function<Act()> opening) { return std::make_shared<PearlRun>(std::move(opening)); }

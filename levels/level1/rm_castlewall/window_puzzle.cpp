@@ -1,4 +1,4 @@
-// How the mark wanders, and what becomes of a throw.
+// The half-moon window: a mark wanders over it by itself, and a press throws the hook to where the mark is.
 #include "levels/level1/rm_castlewall/window_puzzle.hpp"
 
 #include <cmath>
@@ -33,33 +33,44 @@ Act StartAim() {
   AimAnim(Key::pos_y);
   AimAnim(Key::pos_x);
 }
+
+class HookThrow : public Puzzle {
+ public:
+  HookThrow() : Puzzle("halfcirclewindow") {}
+
+ private:
+  SavedFields Fields() const override { return {}; }
+  void ShowState() override {}  // every visit begins with the mark sliding in
+
+  void BindPieces() override {
+    Set("obj_halfcirclewindow_click", {.event_mdown = [this] { TryCatch(); }});
+  }
+
+  void Begin(bool) override { StartAim(); }
+  void Reset() override { StartAim(); }
+
+  void Halt() override {
+    StopAnimation(AIM, Key::pos_x);
+    StopAnimation(AIM, Key::pos_y);
+    FadeTo(AIM, 0, 0.1);
+  }
+
+  Act TryCatch() {
+    if (CurrentPuzzle() != this) co_return;
+    if (ApplyObj(AIM, "obj_halfcirclewindow_target", Where::in_zone)) co_return co_await Win();
+    Locked input;
+    Halt();
+    PlayAudio("sfx", "miss_chain");
+    Set(MISS, {.pos_x = Get(AIM).pos_x - MISS_STRIKES_AT});
+    co_await Film(MISS);
+    if (CurrentPuzzle() == this) StartAim();
+  }
+
+  Act Finale() override {
+    PlayAudio("sfx", "chain_target");
+    co_await Film("vid_halfcirclewindow_hook_win");
+  }
+};
 }  // namespace
 
-void WindowPuzzle::BindPieces() {
-  Set("obj_halfcirclewindow_click", {.event_mdown = [this] { TryCatch(); }});
-}
-
-void WindowPuzzle::Begin(bool) { StartAim(); }
-void WindowPuzzle::Reset() { StartAim(); }
-
-void WindowPuzzle::Halt() {
-  StopAnimation(AIM, Key::pos_x);
-  StopAnimation(AIM, Key::pos_y);
-  FadeTo(AIM, 0, 0.1);
-}
-
-Act WindowPuzzle::TryCatch() {
-  if (CurrentPuzzle() != this) co_return;
-  if (ApplyObj(AIM, "obj_halfcirclewindow_target", Where::in_zone)) co_return co_await Win();
-  Locked input;
-  Halt();
-  PlayAudio("sfx", "miss_chain");
-  Set(MISS, {.pos_x = Get(AIM).pos_x - MISS_STRIKES_AT});
-  co_await Film(MISS);
-  if (CurrentPuzzle() == this) StartAim();
-}
-
-Act WindowPuzzle::Finale() {
-  PlayAudio("sfx", "chain_target");
-  co_await Film("vid_halfcirclewindow_hook_win");
-}
+std::shared_ptr<Puzzle> WindowPuzzle() { return std::make_shared<HookThrow>(); }

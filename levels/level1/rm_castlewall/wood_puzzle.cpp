@@ -1,4 +1,4 @@
-// The cells and the pieces' open sides, which stacks fit together, and how the board sinks back into its plate.
+// The wood stack: eight pieces on nine cells slide into one another by their open sides, until all lie in the middle.
 #include "levels/level1/rm_castlewall/wood_puzzle.hpp"
 
 #include <algorithm>
@@ -87,96 +87,107 @@ Until HideArrows() {
   Set(ARROWS, {.input = false});
   return Moved(ARROWS, Key::alp, At{0.25, 0});
 }
+
+class WoodStacks : public Puzzle {
+ public:
+  WoodStacks() : Puzzle("wood") {}
+
+ private:
+  SavedFields Fields() const override {
+    auto stack = [](const Value& saved) { return ListOf(saved.Size(), Whole(0, PIECES))(saved); };
+    return {{"state", AsSaved({{{1}, {2}, {3}, {4}, {}, {5}, {6}, {7}, {8}}}), ListOf(WIDTH, ListOf(WIDTH, stack))}};
+  }
+
+  bool FitsTogether() const override {
+    Stack all = NumbersIn(Saved("state"));
+    std::erase(all, 0);
+    return std::ranges::is_permutation(all, Stack{1, 2, 3, 4, 5, 6, 7, 8});
+  }
+
+  void BindPieces() override {
+    for (int i = 1; i <= PIECES; ++i) {
+      BindPiece(Piece(i), [this, i] { Select(i); });
+      Set(Piece(i), {.pos_z = 10 - i});
+    }
+    for (int side = 0; side < SIDE_COUNT; ++side) {
+      BindPiece(
+          Arrow(side, "obj"), [this, side] { Move(side); }, Arrow(side) + "_focus");
+    }
+  }
+
+  void ShowState() override {
+    Halt();
+    PutDown(LayoutOf(Saved("state")));
+  }
+
+  void Halt() override {
+    selected_ = 0;
+    StopAnimation(ARROWS, Key::alp);
+    Set(ARROWS, {.alp = 0, .input = false});
+  }
+
+  Act Select(int lead) {
+    Locked input;
+    PlayAudio("sfx", "clk_chip1");
+    int before = std::exchange(selected_, 0);
+    if (before) co_await HideArrows();
+    if (before != lead) co_await ShowArrows(lead);
+  }
+
+  Act ShowArrows(int lead) {
+    selected_ = lead;
+    Layout layout = LayoutOf(Saved("state"));
+    int cell = CellOf(layout, lead);
+    for (int side = 0; side < SIDE_COUNT; ++side) {
+      int to = Neighbour(cell, side);
+      bool allowed = to != OUTSIDE && Fits(layout[cell], layout[to], side);
+      auto [name, rows, columns] = SIDES[side];
+      double d = PIECE[lead].arrow_distance;
+      Set(Arrow(side),
+          {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
+    }
+    Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
+    Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {0.25, 0.85}});
+    co_await Moved(ARROWS, Key::alp, At{0.25, 1});
+  }
+
+  Act Move(int side) {
+    Locked input;
+    PlayAudio("sfx", "chip_replace2");
+    Layout layout = LayoutOf(Saved("state"));
+    int from = CellOf(layout, selected_), to = Neighbour(from, side);
+    for (int piece : std::exchange(layout[from], {})) {
+      Animate(Piece(piece), Key::pos_xy, {{0.35, POSITIONS[to]}});
+      layout[to].push_back(piece);
+    }
+    std::ranges::sort(layout[to], std::greater());
+    co_await HideArrows();
+    co_await Wait(0.1);
+    if (layout[MIDDLE].size() == PIECES) co_return co_await Win();
+    Save("state", AsSaved(layout));
+    PutDown(layout);
+    co_await ShowArrows(layout[to][0]);
+  }
+
+  Act Solve() override {
+    Halt();
+    for (int i = 1; i <= PIECES; ++i) Animate(Piece(i), Key::pos_xy, {{0.3, POSITIONS[MIDDLE]}});
+    co_await Wait(0.3);
+    co_await Win();
+  }
+
+  Act Finale() override {
+    Animate(BOARD, Key::alp, {{0.3, 1}, {0.6, 0}});
+    Animate(BOARD, Key::scale_xy, {{0.3, 1}, {0.6, 0}});
+    Animate(BOARD, Key::pos_xy, {{0.3, 0}, {0.6, PositionIn(PLATE, Parent(BOARD))}});
+    PlayAudio("sfx", "win_mmg");
+    co_await Wait(0.8);
+    PlayAudio("sfx", "hide_opens2");
+    co_await Clip(PLATE, "open");
+  }
+
+  int selected_ = 0;  // the largest piece of the stack that has the arrows
+};
 }  // namespace
 
-SavedFields WoodPuzzle::Fields() const {
-  auto stack = [](const Value& saved) { return ListOf(saved.Size(), Whole(0, PIECES))(saved); };
-  return {{"state", AsSaved({{{1}, {2}, {3}, {4}, {}, {5}, {6}, {7}, {8}}}), ListOf(WIDTH, ListOf(WIDTH, stack))}};
-}
-
-bool WoodPuzzle::FitsTogether() const {
-  Stack all = NumbersIn(Saved("state"));
-  std::erase(all, 0);
-  return std::ranges::is_permutation(all, Stack{1, 2, 3, 4, 5, 6, 7, 8});
-}
-
-void WoodPuzzle::BindPieces() {
-  for (int i = 1; i <= PIECES; ++i) {
-    BindPiece(Piece(i), [this, i] { Select(i); });
-    Set(Piece(i), {.pos_z = 10 - i});
-  }
-  for (int side = 0; side < SIDE_COUNT; ++side) {
-    BindPiece(
-        Arrow(side, "obj"), [this, side] { Move(side); }, Arrow(side) + "_focus");
-  }
-}
-
-void WoodPuzzle::ShowState() {
-  Halt();
-  PutDown(LayoutOf(Saved("state")));
-}
-
-void WoodPuzzle::Halt() {
-  selected_ = 0;
-  StopAnimation(ARROWS, Key::alp);
-  Set(ARROWS, {.alp = 0, .input = false});
-}
-
-Act WoodPuzzle::Select(int lead) {
-  Locked input;
-  PlayAudio("sfx", "clk_chip1");
-  int before = std::exchange(selected_, 0);
-  if (before) co_await HideArrows();
-  if (before != lead) co_await ShowArrows(lead);
-}
-
-Act WoodPuzzle::ShowArrows(int lead) {
-  selected_ = lead;
-  Layout layout = LayoutOf(Saved("state"));
-  int cell = CellOf(layout, lead);
-  for (int side = 0; side < SIDE_COUNT; ++side) {
-    int to = Neighbour(cell, side);
-    bool allowed = to != OUTSIDE && Fits(layout[cell], layout[to], side);
-    auto [name, rows, columns] = SIDES[side];
-    double d = PIECE[lead].arrow_distance;
-    Set(Arrow(side), {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
-  }
-  Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
-  Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {0.25, 0.85}});
-  co_await Moved(ARROWS, Key::alp, At{0.25, 1});
-}
-
-Act WoodPuzzle::Move(int side) {
-  Locked input;
-  PlayAudio("sfx", "chip_replace2");
-  Layout layout = LayoutOf(Saved("state"));
-  int from = CellOf(layout, selected_), to = Neighbour(from, side);
-  for (int piece : std::exchange(layout[from], {})) {
-    Animate(Piece(piece), Key::pos_xy, {{0.35, POSITIONS[to]}});
-    layout[to].push_back(piece);
-  }
-  std::ranges::sort(layout[to], std::greater());
-  co_await HideArrows();
-  co_await Wait(0.1);
-  if (layout[MIDDLE].size() == PIECES) co_return co_await Win();
-  Save("state", AsSaved(layout));
-  PutDown(layout);
-  co_await ShowArrows(layout[to][0]);
-}
-
-Act WoodPuzzle::Solve() {
-  Halt();
-  for (int i = 1; i <= PIECES; ++i) Animate(Piece(i), Key::pos_xy, {{0.3, POSITIONS[MIDDLE]}});
-  co_await Wait(0.3);
-  co_await Win();
-}
-
-Act WoodPuzzle::Finale() {
-  Animate(BOARD, Key::alp, {{0.3, 1}, {0.6, 0}});
-  Animate(BOARD, Key::scale_xy, {{0.3, 1}, {0.6, 0}});
-  Animate(BOARD, Key::pos_xy, {{0.3, 0}, {0.6, PositionIn(PLATE, Parent(BOARD))}});
-  PlayAudio("sfx", "win_mmg");
-  co_await Wait(0.8);
-  PlayAudio("sfx", "hide_opens2");
-  co_await Clip(PLATE, "open");
-}
+std::shared_ptr<Puzzle> WoodPuzzle() { return std::make_shared<WoodStacks>(); }

@@ -18,7 +18,7 @@ Zone castlewall::HalfCircleWindow() {
   return {.name = "halfcirclewindow",
           .rows = {
               UseRow{.item = "hookonchain", .here = {Enable("obj_halfcirclewindow_click")}, .refusal = Refusal{}},
-              PuzzleRow{.puzzle = std::make_shared<WindowPuzzle>(),
+              PuzzleRow{.puzzle = WindowPuzzle(),
                         .needs = {"use_hookonchain"},
                         .room = {OpenWay("grm_castlewall_corridor"), Reveal("anm_castlewall_chain")},
                         .then = HookHolds},

@@ -73,7 +73,7 @@ Zone castlewall::Wood() {
                  .here = {Erase(PLATE, "obj_wood_clk_moonsign"), LastFrame(PLATE + "1"),
                           Put(STACK, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .alp = 1, .input = true})},
                  .refusal = {{"xx_stone_plate_smal", Knock}}},
-          PuzzleRow{.puzzle = std::make_shared<WoodPuzzle>(),
+          PuzzleRow{.puzzle = WoodPuzzle(),
                     .needs = {"use_moonsign"},
                     .room = {Erase(Afar("cover"))},
                     .here = {Erase(STACK, PLATE + "2"), Enable("spr_wood_cabinetkey")}},

@@ -92,7 +92,7 @@ Zone shore::Shipwreck() {
                      .room = {Reveal("anm_shore_mg"), Erase("anm_shore_sign")},
                      .here = {Put("obj_shipwreck_mg", {.alp = 1, .input = true}),
                               Erase("anm_shipwreck_mmg_static", "anm_shipwreck_mmg_use")}},
-              PuzzleRow{.puzzle = std::make_shared<ShipwreckPuzzle>(),
+              PuzzleRow{.puzzle = ShipwreckPuzzle(),
                         .needs = {"use_magictalisman"},
                         .room = {Erase("anm_shore_mg", "anm_shore_chest")},
                         .here = {Erase("obj_shipwreck_mg", "obj_shipwreck_box"), Enable("obj_shipwreck_use_lockpick"),

@@ -32,7 +32,7 @@ Zone castleyard::Stores() {
                      .here = {Enable(BOARD), Put(BOARD, {.scale_x = 1, .scale_y = 1}), Reveal("anm_stores_mmg_open"),
                               Erase(LID)},
                      .refusal = {{"xx_hide", Plays(LID, "mmg_xx")}}},
-              PuzzleRow{.puzzle = std::make_shared<StoresPuzzle>(),
+              PuzzleRow{.puzzle = StoresPuzzle(),
                         .needs = {"use_lidpart"},
                         .hint = BOARD,
                         .room = {Erase(Afar("mmg")), Opaque(Afar("house_op"))},

@@ -1,7 +1,9 @@
-// The tiles' cells, how a line of them slides, and how the picture parts once it is whole.
+// The Relief: twelve tiles in four rows. An arrow shifts its row to the right or its column up, round and round.
 #include "levels/level2/rm_secretdungeon/basrelief_puzzle.hpp"
 
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
@@ -28,71 +30,80 @@ std::vector<int> Line(int button) {
 void Lay(const std::vector<int>& board) {
   for (int cell = 0; cell < CELLS; ++cell) SetPosition(Tile(board[cell]), Middle(cell));
 }
+
+class ShiftedTiles : public Puzzle {
+ public:
+  ShiftedTiles() : Puzzle("basrelief") {}
+
+ private:
+  SavedFields Fields() const override { return {Arrangement("state", InRows(SHUFFLED, COLUMNS))}; }
+  std::vector<int> Board() const { return NumbersIn(Saved("state")); }  // row by row, from the top
+
+  void BindPieces() override {
+    for (int button = 1; button <= ROWS + COLUMNS; ++button) {
+      Set("obj_basrelief_button_" + std::to_string(button), {.event_mdown = [this, button] { Turn(button); },
+                                                             .event_menter = [this, button] { Light(button, true); },
+                                                             .event_mleave = [this, button] { Light(button, false); }});
+    }
+  }
+
+  void Light(int button, bool on) {
+    if (!IsRunning()) return;
+    std::string arrow = "spr_basrelief_button_" + std::to_string(button) + "_arrow_focus";
+    on ? GlowIn(arrow) : GlowOut(arrow);
+    for (int cell : Line(button)) FadeTo(Tile(Board()[cell]) + "_focus", on);
+  }
+
+  void ShowState() override { Lay(Board()); }
+
+  void Begin(bool first) override {
+    if (first) Shuffle();
+  }
+
+  Act Shuffle() {
+    Locked input;
+    PlayAudio("sfx", "mixing_elements");
+    Lay(WHOLE);
+    for (int cell = 0; int tile : Board()) Animate(Tile(tile), Key::pos_xy, {{SHUFFLE, Middle(cell++)}});
+    co_await Wait(SHUFFLE);
+  }
+
+  // The first tile slides out as a copy, while it comes in itself at the other end.
+  Act Turn(int button) {
+    if (!IsRunning()) co_return;
+    Locked input;
+    PlayAudio("sfx", "clk_move_elements");
+    std::vector<int> line = Line(button), before = Board(), after = before;
+    Point step = button <= ROWS ? Point{PITCH, 0} : Point{0, -PITCH};
+    std::string leaving = Tile(before[line.front()]);
+    Copy(leaving, "_clone", BOARD);
+    Animate(leaving + "_clone", Key::pos_xy, {{0, 0}, {SLIDE, step}}, {.relative = true});
+    for (size_t i = 0; i < line.size(); ++i) {
+      int tile = after[line[i]] = before[line[(i + 1) % line.size()]];
+      Point to = Middle(line[i]);
+      Animate(Tile(tile), Key::pos_xy, {{0, {to.x - step.x, to.y - step.y}}, {SLIDE, to}});
+    }
+    co_await Wait(SLIDE);
+    Delete(leaving + "_clone");
+    if (after == WHOLE) co_await Win();
+    else Save("state", InRows(after, COLUMNS));
+  }
+
+  Act Finale() override {
+    PlayAudio("sfx", "right_combo");
+    PlayAudio("sfx", "win_mmg");
+    PlayAudio("sfx", "open_basrelief");
+    Set(BOARD, {.alp = 0});
+    Set("anm_basrelief_mmg", {.alp = 1});
+    Animate("obj_basrelief_button", Key::color_rgb, {{0, 1}, {0.3, 0.35}});
+    co_await Clip("anm_basrelief_mmg", "mmg_win");
+  }
+
+  Act Solve() override {
+    Lay(WHOLE);
+    return Win();
+  }
+};
 }  // namespace
 
-SavedFields BasreliefPuzzle::Fields() const { return {Arrangement("state", InRows(SHUFFLED, COLUMNS))}; }
-
-void BasreliefPuzzle::BindPieces() {
-  for (int button = 1; button <= ROWS + COLUMNS; ++button) {
-    Set("obj_basrelief_button_" + std::to_string(button), {.event_mdown = [this, button] { Turn(button); },
-                                                           .event_menter = [this, button] { Light(button, true); },
-                                                           .event_mleave = [this, button] { Light(button, false); }});
-  }
-}
-
-void BasreliefPuzzle::Light(int button, bool on) {
-  if (!IsRunning()) return;
-  std::string arrow = "spr_basrelief_button_" + std::to_string(button) + "_arrow_focus";
-  on ? GlowIn(arrow) : GlowOut(arrow);
-  for (int cell : Line(button)) FadeTo(Tile(Board()[cell]) + "_focus", on);
-}
-
-void BasreliefPuzzle::ShowState() { Lay(Board()); }
-
-void BasreliefPuzzle::Begin(bool first) {
-  if (first) Shuffle();
-}
-
-Act BasreliefPuzzle::Shuffle() {
-  Locked input;
-  PlayAudio("sfx", "mixing_elements");
-  Lay(WHOLE);
-  for (int cell = 0; int tile : Board()) Animate(Tile(tile), Key::pos_xy, {{SHUFFLE, Middle(cell++)}});
-  co_await Wait(SHUFFLE);
-}
-
-// The first tile slides out as a copy, while it comes in itself at the other end.
-Act BasreliefPuzzle::Turn(int button) {
-  if (!IsRunning()) co_return;
-  Locked input;
-  PlayAudio("sfx", "clk_move_elements");
-  std::vector<int> line = Line(button), before = Board(), after = before;
-  Point step = button <= ROWS ? Point{PITCH, 0} : Point{0, -PITCH};
-  std::string leaving = Tile(before[line.front()]);
-  Copy(leaving, "_clone", BOARD);
-  Animate(leaving + "_clone", Key::pos_xy, {{0, 0}, {SLIDE, step}}, {.relative = true});
-  for (size_t i = 0; i < line.size(); ++i) {
-    int tile = after[line[i]] = before[line[(i + 1) % line.size()]];
-    Point to = Middle(line[i]);
-    Animate(Tile(tile), Key::pos_xy, {{0, {to.x - step.x, to.y - step.y}}, {SLIDE, to}});
-  }
-  co_await Wait(SLIDE);
-  Delete(leaving + "_clone");
-  if (after == WHOLE) co_await Win();
-  else Save("state", InRows(after, COLUMNS));
-}
-
-Act BasreliefPuzzle::Finale() {
-  PlayAudio("sfx", "right_combo");
-  PlayAudio("sfx", "win_mmg");
-  PlayAudio("sfx", "open_basrelief");
-  Set(BOARD, {.alp = 0});
-  Set("anm_basrelief_mmg", {.alp = 1});
-  Animate("obj_basrelief_button", Key::color_rgb, {{0, 1}, {0.3, 0.35}});
-  co_await Clip("anm_basrelief_mmg", "mmg_win");
-}
-
-Act BasreliefPuzzle::Solve() {
-  Lay(WHOLE);
-  return Win();
-}
+std::shared_ptr<Puzzle> BasreliefPuzzle() { return std::make_shared<ShiftedTiles>(); }

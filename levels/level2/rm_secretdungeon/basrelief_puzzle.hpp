@@ -1,24 +1,7 @@
-// The Relief: twelve tiles in four rows. An arrow shifts its row to the right or its column up, round and round.
+// The puzzle in zz_basrelief.cpp.
 #pragma once
-#include <string>
-#include <vector>
+#include <memory>
 
 #include "levels/common/puzzle/puzzle.hpp"
 
-class BasreliefPuzzle : public Puzzle {
- public:
-  BasreliefPuzzle() : Puzzle("basrelief") {}
-
- private:
-  SavedFields Fields() const override;
-  void BindPieces() override;
-  void ShowState() override;
-  void Begin(bool first) override;
-  Act Solve() override;
-  Act Finale() override;
-
-  std::vector<int> Board() const { return NumbersIn(Saved("state")); }  // row by row, from the top
-  void Light(int button, bool on);
-  Act Shuffle();
-  Act Turn(int button);
-};
+std::shared_ptr<Puzzle> BasreliefPuzzle();

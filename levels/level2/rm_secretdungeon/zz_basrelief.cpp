@@ -30,7 +30,7 @@ Zone secretdungeon::Basrelief() {
                                  Conceal("obj_basrelief_gaps")},
                         .refusal = {{"xx_stone_plate_movement", Nudges("obj_basrelief_fields", {-1, 0})}},
                         .refusal_texts = Numbered("bbt_basrelief_use_basreliefpart", 3)},
-              PuzzleRow{.puzzle = std::make_shared<BasreliefPuzzle>(),
+              PuzzleRow{.puzzle = BasreliefPuzzle(),
                         .needs = Numbered("use_basreliefpart", 3),
                         .lies_ready = false,
                         .room = {Conceal(Afar("tiles_mg"))},

@@ -62,7 +62,7 @@ Zone servantsroom::Drape() {
                     .here = {Put(BOARD, {.scale_x = 1, .scale_y = 1, .input = true}), Erase(COVER)},
                     .refusal = {{"xx_metal_slide_med", Plays(COVER, "hh_amulet1")}},
                     .refusal_texts = Numbered("bbt_drape_use_bloodsuckerssymbol", 2)},
-          PuzzleRow{.puzzle = std::make_shared<DrapePuzzle>(),
+          PuzzleRow{.puzzle = DrapePuzzle(),
                     .needs = {"use_bloodsuckerssymbol1", "use_bloodsuckerssymbol2"},
                     .hint = BOARD,
                     .room = {Erase(Afar("mmg"))},

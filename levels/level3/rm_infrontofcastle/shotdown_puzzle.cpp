@@ -1,7 +1,8 @@
-// The chips' first places, a swap, and how the medallion opens.
+// The ring in the captain's medallion: two chips change places, until all twelve stand at their signs.
 #include "levels/level3/rm_infrontofcastle/shotdown_puzzle.hpp"
 
 #include <algorithm>
+#include <optional>
 
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
@@ -22,74 +23,84 @@ Value Solved() {
   for (int chip = 0; chip < COUNT; ++chip) places.ItemsToChange()[chip] = chip;
   return places;
 }
-}  // namespace
 
-// For each chip, how many steps it is turned.
-SavedFields ShotDownPuzzle::Fields() const {
-  Value first = Value::List(COUNT, 0);
-  for (int place = 0; place < COUNT; ++place) first.ItemsToChange()[START[place] - 1] = place;
-  return {Arrangement("angle", first)};
-}
+class RingOfChips : public Puzzle {
+ public:
+  RingOfChips() : Puzzle("shotdown") {}
 
-bool ShotDownPuzzle::FitsTogether() const { return Saved("angle").At(FIXED).Int() == FIXED; }
-
-void ShotDownPuzzle::BindPieces() {
-  for (int chip = 0; chip < COUNT; ++chip) BindPiece(Chip(chip), [this, chip] { Press(chip); });
-  Set(Chip(FIXED), {.input = false});
-}
-
-void ShotDownPuzzle::ShowState() {
-  selected_.reset();
-  for (int chip = 0; chip < COUNT; ++chip) {
-    Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
-    Set(Light(chip), {.alp = 0});
+ private:
+  // For each chip, how many steps it is turned.
+  SavedFields Fields() const override {
+    Value first = Value::List(COUNT, 0);
+    for (int place = 0; place < COUNT; ++place) first.ItemsToChange()[START[place] - 1] = place;
+    return {Arrangement("angle", first)};
   }
-}
 
-Act ShotDownPuzzle::TurnTo(Value places, double seconds) {
-  for (int chip = 0; chip < COUNT; ++chip)
-    Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
-  co_await Wait(0.5);
-}
+  bool FitsTogether() const override { return Saved("angle").At(FIXED).Int() == FIXED; }
 
-Act ShotDownPuzzle::Press(int chip) {
-  Locked input;
-  PlayAudio("sfx", "clk_chip8");
-  if (!selected_ || selected_ == chip) {
-    selected_ = selected_ ? std::nullopt : std::optional(chip);
-    co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH});
-    co_return;
+  void BindPieces() override {
+    for (int chip = 0; chip < COUNT; ++chip) BindPiece(Chip(chip), [this, chip] { Press(chip); });
+    Set(Chip(FIXED), {.input = false});
   }
-  Value places = Saved("angle");
-  std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
-  PlayAudio("sfx", "chip_replace1");
-  co_await TurnTo(places, 0.5);
-  if (places == Solved()) {
-    co_await Win();
-  } else {
-    Save("angle", places);
+
+  void ShowState() override {
+    selected_.reset();
+    for (int chip = 0; chip < COUNT; ++chip) {
+      Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
+      Set(Light(chip), {.alp = 0});
+    }
+  }
+
+  Act TurnTo(Value places, double seconds) {
+    for (int chip = 0; chip < COUNT; ++chip)
+      Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
+    co_await Wait(0.5);
+  }
+
+  Act Press(int chip) {
+    Locked input;
+    PlayAudio("sfx", "clk_chip8");
+    if (!selected_ || selected_ == chip) {
+      selected_ = selected_ ? std::nullopt : std::optional(chip);
+      co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH});
+      co_return;
+    }
+    Value places = Saved("angle");
+    std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
+    PlayAudio("sfx", "chip_replace1");
+    co_await TurnTo(places, 0.5);
+    if (places == Solved()) {
+      co_await Win();
+    } else {
+      Save("angle", places);
+      ShowState();
+    }
+  }
+
+  void Reset() override { TurnBack(); }
+
+  Act TurnBack() {
+    Locked input;
+    SaveResetState();
+    co_await TurnTo(Saved("angle"), 0.3);
     ShowState();
   }
-}
 
-void ShotDownPuzzle::Reset() { TurnBack(); }
+  Act Solve() override {
+    ShowState();
+    co_await TurnTo(Solved(), 0.3);
+    co_await Win();
+  }
 
-Act ShotDownPuzzle::TurnBack() {
-  Locked input;
-  SaveResetState();
-  co_await TurnTo(Saved("angle"), 0.3);
-  ShowState();
-}
+  Act Finale() override {
+    PlayAudio("sfx", "open_amu");
+    Animate("obj_shotdown_mmg_chips", Key::alp, {{0.6, 1}, {1.2, 0}});
+    co_await Clip("anm_shotdown_mmg_winitem", "mmg_winitem");
+    PlayAudio("sfx", "win_mmg");
+  }
 
-Act ShotDownPuzzle::Solve() {
-  ShowState();
-  co_await TurnTo(Solved(), 0.3);
-  co_await Win();
-}
+  std::optional<int> selected_;  // chips and places count from 0
+};
+}  // namespace
 
-Act ShotDownPuzzle::Finale() {
-  PlayAudio("sfx", "open_amu");
-  Animate("obj_shotdown_mmg_chips", Key::alp, {{0.6, 1}, {1.2, 0}});
-  co_await Clip("anm_shotdown_mmg_winitem", "mmg_winitem");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> ShotDownPuzzle() { return std::make_shared<RingOfChips>(); }

@@ -1,4 +1,4 @@
-// The pairs, a press, and how the plate opens.
+// The board behind the sign plate: in each of four rows, two of the four signs belong together.
 #include "levels/level3/rm_infrontofcastle/signplate_puzzle.hpp"
 
 #include <algorithm>
@@ -28,70 +28,78 @@ Callback Focus(int row, int column, bool on) {
     ShowCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
   };
 }
+
+class PairsInRows : public Puzzle {
+ public:
+  PairsInRows() : Puzzle("signplate") {}
+
+ private:
+  SavedFields Fields() const override { return {{"stage", 1, Whole(1, ROWS)}, {"pressed", 0, Whole(0, COLUMNS)}}; }
+  int Stage() const { return Saved("stage").Int(); }
+  int Pressed() const { return Saved("pressed").Int(); }  // rows and columns count from 1; 0 is none
+
+  void BindPieces() override {
+    for (int row = 1; row <= ROWS; ++row)
+      for (int column = 1; column <= COLUMNS; ++column)
+        Set(Button(row, column), {.event_mdown = [this, column] { Press(column); },
+                                  .event_menter = Focus(row, column, true),
+                                  .event_mleave = Focus(row, column, false)});
+  }
+
+  void ShowState() override {
+    for (int row = 1; row <= ROWS; ++row) {
+      Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
+      for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
+      for (int column = 1; column <= COLUMNS; ++column)
+        Set(Lit(row, column), {.pos_x = 0, .alp = row == Stage() && column == Pressed() ? 1 : 0});
+    }
+  }
+
+  Act Press(int column) {
+    int first = Pressed();
+    if (first == column) co_return;
+    Locked input;
+    PlayAudio("sfx", "clk_chip");
+    co_await Moved(Lit(Stage(), column), Key::alp, At{0.3, 1});
+    Save("pressed", first ? 0 : column);
+    if (!first) co_return;
+    std::pair<int, int> pair = std::minmax(first, column);
+    if (pair == PAIRS[Stage() - 1]) {
+      co_await Join(pair.first, pair.second);
+    } else {
+      PlayAudio("sfx", "wrong_couple");
+      Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
+      co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
+      ShowState();
+    }
+  }
+
+  Act Join(int left, int right) {
+    int row = Stage();
+    PlayAudio("sfx", "signs_collide");
+    for (int column : {left, right}) {
+      double x = column == left ? -MEETING_X : MEETING_X;
+      Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, EASE_BOTH}});
+      Animate(Lit(row, column), Key::alp, {{0.4, 1}, {0.7, 0}});
+    }
+    for (auto& light : Lights(row)) Animate(light, Key::alp, {{0.4, 0}, {0.7, 1}});
+    co_await Wait(0.7);
+    if (row == ROWS) {
+      co_await Win();
+    } else {
+      Save("stage", row + 1);
+      co_await Moved(Row(row + 1), Key::alp, At{0.3, 1});
+      ShowState();
+    }
+  }
+
+  Act Finale() override {
+    co_await Moved("obj_signplate_mmg", Key::scale_xy, At{0.3, 0});
+    PlayAudio("sfx", "hide_open3");
+    co_await Clip("anm_signplate_plate", "anm_mmg_open");
+    PlayAudio("sfx", "win_mmg");
+  }
+};
 }  // namespace
 
-SavedFields SignPlatePuzzle::Fields() const {
-  return {{"stage", 1, Whole(1, ROWS)}, {"pressed", 0, Whole(0, COLUMNS)}};
-}
-
-void SignPlatePuzzle::BindPieces() {
-  for (int row = 1; row <= ROWS; ++row)
-    for (int column = 1; column <= COLUMNS; ++column)
-      Set(Button(row, column), {.event_mdown = [this, column] { Press(column); },
-                                .event_menter = Focus(row, column, true),
-                                .event_mleave = Focus(row, column, false)});
-}
-
-void SignPlatePuzzle::ShowState() {
-  for (int row = 1; row <= ROWS; ++row) {
-    Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
-    for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
-    for (int column = 1; column <= COLUMNS; ++column)
-      Set(Lit(row, column), {.pos_x = 0, .alp = row == Stage() && column == Pressed() ? 1 : 0});
-  }
-}
-
-Act SignPlatePuzzle::Press(int column) {
-  int first = Pressed();
-  if (first == column) co_return;
-  Locked input;
-  PlayAudio("sfx", "clk_chip");
-  co_await Moved(Lit(Stage(), column), Key::alp, At{0.3, 1});
-  Save("pressed", first ? 0 : column);
-  if (!first) co_return;
-  std::pair<int, int> pair = std::minmax(first, column);
-  if (pair == PAIRS[Stage() - 1]) {
-    co_await Join(pair.first, pair.second);
-  } else {
-    PlayAudio("sfx", "wrong_couple");
-    Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
-    co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
-    ShowState();
-  }
-}
-
-Act SignPlatePuzzle::Join(int left, int right) {
-  int row = Stage();
-  PlayAudio("sfx", "signs_collide");
-  for (int column : {left, right}) {
-    double x = column == left ? -MEETING_X : MEETING_X;
-    Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, EASE_BOTH}});
-    Animate(Lit(row, column), Key::alp, {{0.4, 1}, {0.7, 0}});
-  }
-  for (auto& light : Lights(row)) Animate(light, Key::alp, {{0.4, 0}, {0.7, 1}});
-  co_await Wait(0.7);
-  if (row == ROWS) {
-    co_await Win();
-  } else {
-    Save("stage", row + 1);
-    co_await Moved(Row(row + 1), Key::alp, At{0.3, 1});
-    ShowState();
-  }
-}
-
-Act SignPlatePuzzle::Finale() {
-  co_await Moved("obj_signplate_mmg", Key::scale_xy, At{0.3, 0});
-  PlayAudio("sfx", "hide_open3");
-  co_await Clip("anm_signplate_plate", "anm_mmg_open");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> SignPlatePuzzle() { return std::make_shared<PairsInRows>(); }

@@ -108,7 +108,7 @@ Zone infrontofcastle::ShotDown() {
                      .play = LayInBadge,
                      .here = {Put(MEDALLION, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true}),
                               Enable(CHIPS), Erase(COVER, OPENER, CLOSER)}},
-              PuzzleRow{.puzzle = std::make_shared<ShotDownPuzzle>(),
+              PuzzleRow{.puzzle = ShotDownPuzzle(),
                         .needs = {"use_captainbadge"},
                         .hint = MEDALLION,
                         .here = {Erase(CHIPS, "anm_shotdown_mmg_winitem"), Enable("spr_shotdown_beltbagkey")}},

@@ -43,7 +43,7 @@ Zone infrontofcastle::SignPlate() {
               .here = {Put(BOARD, {.scale_x = 1, .scale_y = 1, .input = true}), FirstFrame(PLATE, "anm_mmg_open")},
               .refusal = {{"xx_wood_hide", Plays(PLATE, "anm_xx_plate")}},
               .refusal_texts = Numbered("bbt_signplate_use_signplatepart", 2)},
-          PuzzleRow{.puzzle = std::make_shared<SignPlatePuzzle>(),
+          PuzzleRow{.puzzle = SignPlatePuzzle(),
                     .needs = {"use_signplatepart1", "use_signplatepart2"},
                     .hint = BOARD,
                     .room = {Erase(Afar("mmg"))},

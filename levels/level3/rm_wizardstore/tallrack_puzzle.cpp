@@ -1,4 +1,4 @@
-// How the tiles stand at first, a turn, and how the casket opens.
+// The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole.
 #include "levels/level3/rm_wizardstore/tallrack_puzzle.hpp"
 
 #include <numbers>
@@ -21,60 +21,71 @@ void HoverButton(bool over) {
   Set(BUTTON + "_focus", {.alp = over ? 1.0 : 0.0});
   SetCursor(over ? CURSOR_HAND : CURSOR_DEFAULT);
 }
+
+class TurnedTiles : public Puzzle {
+ public:
+  TurnedTiles() : Puzzle("tallrack") {}
+
+ private:
+  SavedFields Fields() const override { return {{"state", AsList(START), ListOf(TILES, Whole(0, 3))}}; }
+  int Quarters(int tile) const { return Saved("state").At(tile).Int(); }  // away from home
+
+  // Nothing could turn the two fixed corners home.
+  bool FitsTogether() const override { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
+
+  void BindPieces() override {
+    for (int tile = 1; tile < TILES - 1; ++tile) {
+      Set(Tile(tile), {.event_mdown = [this, tile] { Select(tile); }});
+      CursorOver(Tile(tile), CURSOR_HAND);
+    }
+    Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
+                 .event_menter = [] { HoverButton(true); },
+                 .event_mleave = [] { HoverButton(false); }});
+  }
+
+  void ShowState() override {
+    selected_.Clear();
+    for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
+  }
+
+  // The chosen tile lies over its neighbours, whose corners it crosses as it turns.
+  void Select(int tile) {
+    if (selected_) Set(Tile(*selected_), {.pos_z = 0});
+    selected_.Toggle(tile, Tile(tile));
+    if (selected_) Set(Tile(tile), {.pos_z = 1});
+    PlayAudio("sfx", "clk_chip1");
+  }
+
+  Act RotateTile() {
+    if (!selected_) co_return;
+    Locked input;
+    int tile = *selected_, quarters = Quarters(tile) + 1;
+    PlayAudio("sfx", "chip_turn");
+    co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});
+    Value state = Saved("state");
+    state.ItemsToChange()[tile] = quarters % 4;
+    if (state == Value::List(TILES, 0)) co_await Win();
+    else Save("state", state);
+  }
+
+  Act Solve() override {
+    for (int tile = 0; tile < TILES; ++tile)
+      Animate(Tile(tile), Key::ang, {{0, Quarters(tile) * QUARTER}, {0.4, 0, EASE_SLOW_END}});
+    co_await Wait(0.4);
+    co_await Win();
+  }
+
+  Act Finale() override {
+    selected_.Clear();
+    Animate(BOARD, Key::pos_xy, {{0, 0}, {0.4, {90, 200}, EASE_BOTH}});
+    co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
+    PlayAudio("sfx", "open_casket");
+    co_await Clip("anm_tallrack_casket", "anm_open_casket");
+    PlayAudio("sfx", "win_mmg");
+  }
+
+  Selection selected_{"spr_tallrack_mmg_tile_light"};  // from 0, row by row
+};
 }  // namespace
 
-SavedFields TallRackPuzzle::Fields() const { return {{"state", AsList(START), ListOf(TILES, Whole(0, 3))}}; }
-
-// Nothing could turn the two fixed corners home.
-bool TallRackPuzzle::FitsTogether() const { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
-
-void TallRackPuzzle::BindPieces() {
-  for (int tile = 1; tile < TILES - 1; ++tile) {
-    Set(Tile(tile), {.event_mdown = [this, tile] { Select(tile); }});
-    CursorOver(Tile(tile), CURSOR_HAND);
-  }
-  Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
-               .event_menter = [] { HoverButton(true); },
-               .event_mleave = [] { HoverButton(false); }});
-}
-
-void TallRackPuzzle::ShowState() {
-  selected_.Clear();
-  for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
-}
-
-// The chosen tile lies over its neighbours, whose corners it crosses as it turns.
-void TallRackPuzzle::Select(int tile) {
-  if (selected_) Set(Tile(*selected_), {.pos_z = 0});
-  selected_.Toggle(tile, Tile(tile));
-  if (selected_) Set(Tile(tile), {.pos_z = 1});
-  PlayAudio("sfx", "clk_chip1");
-}
-
-Act TallRackPuzzle::RotateTile() {
-  if (!selected_) co_return;
-  Locked input;
-  int tile = *selected_, quarters = Quarters(tile) + 1;
-  PlayAudio("sfx", "chip_turn");
-  co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});
-  Value state = Saved("state");
-  state.ItemsToChange()[tile] = quarters % 4;
-  if (state == Value::List(TILES, 0)) co_await Win();
-  else Save("state", state);
-}
-
-Act TallRackPuzzle::Solve() {
-  for (int tile = 0; tile < TILES; ++tile)
-    Animate(Tile(tile), Key::ang, {{0, Quarters(tile) * QUARTER}, {0.4, 0, EASE_SLOW_END}});
-  co_await Wait(0.4);
-  co_await Win();
-}
-
-Act TallRackPuzzle::Finale() {
-  selected_.Clear();
-  Animate(BOARD, Key::pos_xy, {{0, 0}, {0.4, {90, 200}, EASE_BOTH}});
-  co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
-  PlayAudio("sfx", "open_casket");
-  co_await Clip("anm_tallrack_casket", "anm_open_casket");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> TallRackPuzzle() { return std::make_shared<TurnedTiles>(); }

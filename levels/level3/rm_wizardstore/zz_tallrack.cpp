@@ -45,7 +45,7 @@ Zone wizardstore::TallRack() {
               .here = {Put(BOARD, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true}),
                        Reveal("spr_tallrack_bottom_box_plate"), Erase(BOX)},
               .refusal = {{.sound = "xx_nails", .play = Plays(BOX, "anm_hh_box"), .text = "bbt_tallrack_use_tongs"}}},
-          PuzzleRow{.puzzle = std::make_shared<TallRackPuzzle>(),
+          PuzzleRow{.puzzle = TallRackPuzzle(),
                     .needs = {"use_tongs3"},
                     .hint = BOARD,
                     .room = {Reveal(Afar("casket_op"))},

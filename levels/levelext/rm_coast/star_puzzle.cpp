@@ -1,9 +1,10 @@
-// The stroke from star to star, its lines, and how the lock opens.
+// The lock of the lighthouse door: the figure that the telescope shows is drawn from star to star, in its order.
 #include "levels/levelext/rm_coast/star_puzzle.hpp"
 
 #include <cmath>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
@@ -42,64 +43,78 @@ Act Flash(std::string star) {
   Set(star, {.res = PICTURES + "star"});
   Animate(star, Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});
 }
+
+class StarFigure : public Puzzle {
+ public:
+  StarFigure() : Puzzle("lighthouseentrance") {}
+
+ private:
+  SavedFields Fields() const override { return {}; }  // a stroke is short, and a load begins it anew
+
+  void BindPieces() override {
+    for (int star = 1; star <= STARS; ++star) Set(Star(star), {.event_mdown = [this, star] { Press(star); }});
+  }
+
+  void ShowState() override {
+    EraseLines();
+    for (int star : path_) Set(Star(star), {.res = PICTURES + "star"});
+    path_.clear();
+    Set(BACK, {.input = false});
+  }
+
+  void Reset() override { Fail(); }
+
+  bool IsJoined(int from, int to) const {
+    for (size_t i = 1; i < path_.size(); ++i)
+      if (std::minmax(path_[i - 1], path_[i]) == std::minmax(from, to)) return true;
+    return false;
+  }
+
+  void Press(int star) {
+    bool goes_on = path_.empty() || (star != path_.back() && !IsJoined(path_.back(), star));
+    if (goes_on) Extend(star);
+    if (path_ == FIGURE || path_ == STRAIGHT_THROUGH) Win();
+    else if (!goes_on || path_.size() == FIGURE.size()) Fail();
+  }
+
+  void Extend(int star) {
+    PlayAudio("sfx", "clk_chip_light");
+    Set(Star(star), {.res = PICTURES + "star1"});
+    Set(BACK, {.input = true});  // a press beside the stars goes nowhere
+    if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
+    path_.push_back(star);
+  }
+
+  Act Fail() {
+    if (path_.empty()) co_return;
+    Locked input;
+    EraseLines();
+    PlayAudio("sfx", "chip_reset");
+    for (int star : std::set(path_.begin(), path_.end())) Flash(Star(star));
+    co_await Wait(1);
+    ShowState();
+  }
+
+  Act Solve() override {
+    ShowState();
+    for (int star : FIGURE) {
+      Extend(star);
+      co_await Wait(0.15);
+    }
+    co_await Wait(0.15);
+    co_await Win();
+  }
+
+  Act Finale() override {
+    co_await Moved(LINES, Key::alp, At{0, 1}, At{0.3, 0, EASE_BOTH});
+    Animate("obj_lighthouseentrance_mmg", Key::alp, {{0, 1}, {0.3, 0}});
+    PlayAudio("sfx", "metal_slide_open");
+    co_await Clip("anm_lighthouseentrance_anm_open_mg", "anm_open_mg");
+    PlayAudio("sfx", "win_mmg");
+  }
+
+  std::vector<int> path_;
+};
 }  // namespace
 
-void StarPuzzle::BindPieces() {
-  for (int star = 1; star <= STARS; ++star) Set(Star(star), {.event_mdown = [this, star] { Press(star); }});
-}
-
-void StarPuzzle::ShowState() {
-  EraseLines();
-  for (int star : path_) Set(Star(star), {.res = PICTURES + "star"});
-  path_.clear();
-  Set(BACK, {.input = false});
-}
-
-bool StarPuzzle::IsJoined(int from, int to) const {
-  for (size_t i = 1; i < path_.size(); ++i)
-    if (std::minmax(path_[i - 1], path_[i]) == std::minmax(from, to)) return true;
-  return false;
-}
-
-void StarPuzzle::Press(int star) {
-  bool goes_on = path_.empty() || (star != path_.back() && !IsJoined(path_.back(), star));
-  if (goes_on) Extend(star);
-  if (path_ == FIGURE || path_ == STRAIGHT_THROUGH) Win();
-  else if (!goes_on || path_.size() == FIGURE.size()) Fail();
-}
-
-void StarPuzzle::Extend(int star) {
-  PlayAudio("sfx", "clk_chip_light");
-  Set(Star(star), {.res = PICTURES + "star1"});
-  Set(BACK, {.input = true});  // a press beside the stars goes nowhere
-  if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
-  path_.push_back(star);
-}
-
-Act StarPuzzle::Fail() {
-  if (path_.empty()) co_return;
-  Locked input;
-  EraseLines();
-  PlayAudio("sfx", "chip_reset");
-  for (int star : std::set(path_.begin(), path_.end())) Flash(Star(star));
-  co_await Wait(1);
-  ShowState();
-}
-
-Act StarPuzzle::Solve() {
-  ShowState();
-  for (int star : FIGURE) {
-    Extend(star);
-    co_await Wait(0.15);
-  }
-  co_await Wait(0.15);
-  co_await Win();
-}
-
-Act StarPuzzle::Finale() {
-  co_await Moved(LINES, Key::alp, At{0, 1}, At{0.3, 0, EASE_BOTH});
-  Animate("obj_lighthouseentrance_mmg", Key::alp, {{0, 1}, {0.3, 0}});
-  PlayAudio("sfx", "metal_slide_open");
-  co_await Clip("anm_lighthouseentrance_anm_open_mg", "anm_open_mg");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> StarPuzzle() { return std::make_shared<StarFigure>(); }

@@ -64,7 +64,7 @@ Zone coast::LighthouseEntrance() {
                                  "spr_lighthouseentrance_star19"),
                           Erase(PIECES, "spr_lighthouseentrance_slots"), ready}},
           EventRow{.event = "opn_telescope", .here = {ready}},
-          PuzzleRow{.puzzle = std::make_shared<StarPuzzle>(),
+          PuzzleRow{.puzzle = StarPuzzle(),
                     .needs = NEEDS,
                     .hint = BOARD,
                     .room = {Enable("gmg_coast_oflighthouse"), Erase("spr_coast_lighthouseentrance_mg"),

@@ -18,7 +18,7 @@ Zone Stash() {
                      .room = {Erase("spr_hutroom_ext_stash_slot")},
                      .here = {Enable("obj_stash_mmg"), Reveal("anm_stash_tile_1"), Erase("anm_stash_use")},
                      .refusal = Refusal{}},
-              PuzzleRow{.puzzle = std::make_shared<StashPuzzle>(),
+              PuzzleRow{.puzzle = StashPuzzle(),
                         .needs = {"use_counter"},
                         .lies_ready = false,
                         .hint = "obj_stash_mmg",

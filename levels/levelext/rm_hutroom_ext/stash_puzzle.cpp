@@ -1,4 +1,4 @@
-// How the tiles turn: from the carved face to the one that shows the way, and on to the empty one.
+// The tiles over the pirates' stash: each one that is turned points to the next.
 #include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
 
 #include <string>
@@ -28,53 +28,61 @@ Act Flash(int tile) {
   Animate(Front(tile), Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
   co_await Moved(Front(tile) + "_add", Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
 }
+
+class PointingTiles : public Puzzle {
+ public:
+  PointingTiles() : Puzzle("stash") {}
+
+ private:
+  SavedFields Fields() const override { return {{"tile", 1, Whole(1, TILES - 1)}}; }
+
+  int Current() const { return Saved("tile").Int(); }  // the tile that shows the way; those before it are used
+
+  void BindPieces() override {
+    for (int i = 1; i <= TILES; ++i) {
+      BindPiece(Front(i), [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); });
+    }
+  }
+
+  void ShowState() override {
+    for (int i = 1; i <= TILES; ++i) {
+      SetUsed(i, i < Current());
+      Set(Tile(i), {.frame = i <= Current() ? PAST_THE_END : 0});
+      Set(Front(i), {.input = i > Current()});
+      StopAnimation(Back(i) + "_add", Key::alp);
+      Set(Back(i) + "_add", {.alp = i == Current() ? 1 : 0});
+    }
+  }
+
+  Act Turn(int tile) {
+    Locked input;
+    PlayAudio("sfx", "clk_chip_turn");
+    SetUsed(tile - 1, true);
+    PlayClip(Tile(tile), TURN);
+    co_await Clip(Tile(tile - 1), TURN);
+    if (tile == TILES) co_return co_await Win();
+    Save("tile", tile);
+    ShowState();
+    Animate(Back(tile) + "_add", Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});
+  }
+
+  Act Solve() override {
+    for (int i = Current(); i <= TILES; ++i) {
+      SetUsed(i, true);
+      PlayClip(Tile(i), TURN);
+    }
+    co_await Wait(0.5);
+    co_await Win();
+  }
+
+  Act Finale() override {
+    Set("obj_stash_state", {.visible = false, .input = false});
+    Set("anm_stash_open", {.visible = true});
+    PlayAudio("sfx", "hide_open3");
+    co_await Clip("anm_stash_open", "anm_open_stash");
+    PlayAudio("sfx", "win_mmg");
+  }
+};
 }  // namespace
 
-SavedFields StashPuzzle::Fields() const { return {{"tile", 1, Whole(1, TILES - 1)}}; }
-
-int StashPuzzle::Current() const { return Saved("tile").Int(); }
-
-void StashPuzzle::BindPieces() {
-  for (int i = 1; i <= TILES; ++i) {
-    BindPiece(Front(i), [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); });
-  }
-}
-
-void StashPuzzle::ShowState() {
-  for (int i = 1; i <= TILES; ++i) {
-    SetUsed(i, i < Current());
-    Set(Tile(i), {.frame = i <= Current() ? PAST_THE_END : 0});
-    Set(Front(i), {.input = i > Current()});
-    StopAnimation(Back(i) + "_add", Key::alp);
-    Set(Back(i) + "_add", {.alp = i == Current() ? 1 : 0});
-  }
-}
-
-Act StashPuzzle::Turn(int tile) {
-  Locked input;
-  PlayAudio("sfx", "clk_chip_turn");
-  SetUsed(tile - 1, true);
-  PlayClip(Tile(tile), TURN);
-  co_await Clip(Tile(tile - 1), TURN);
-  if (tile == TILES) co_return co_await Win();
-  Save("tile", tile);
-  ShowState();
-  Animate(Back(tile) + "_add", Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});
-}
-
-Act StashPuzzle::Solve() {
-  for (int i = Current(); i <= TILES; ++i) {
-    SetUsed(i, true);
-    PlayClip(Tile(i), TURN);
-  }
-  co_await Wait(0.5);
-  co_await Win();
-}
-
-Act StashPuzzle::Finale() {
-  Set("obj_stash_state", {.visible = false, .input = false});
-  Set("anm_stash_open", {.visible = true});
-  PlayAudio("sfx", "hide_open3");
-  co_await Clip("anm_stash_open", "anm_open_stash");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> StashPuzzle() { return std::make_shared<PointingTiles>(); }

@@ -1,18 +1,7 @@
-// The tiles over the pirates' stash: each one that is turned points to the next.
+// The puzzle in rm_hutroom_ext.cpp.
 #pragma once
+#include <memory>
+
 #include "levels/common/puzzle/puzzle.hpp"
 
-class StashPuzzle : public Puzzle {
- public:
-  StashPuzzle() : Puzzle("stash") {}
-
- private:
-  SavedFields Fields() const override;
-  void BindPieces() override;
-  void ShowState() override;
-  Act Solve() override;
-  Act Finale() override;
-
-  int Current() const;  // the tile that shows the way; those before it are used
-  Act Turn(int tile);
-};
+std::shared_ptr<Puzzle> StashPuzzle();

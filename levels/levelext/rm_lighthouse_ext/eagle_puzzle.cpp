@@ -1,4 +1,4 @@
-// The five cells, a move, the glow of a piece that is home, and how the breast opens.
+// The lock in the eagle's breast: four pieces slide through the one free cell, until each lies on its own corner.
 #include "levels/levelext/rm_lighthouse_ext/eagle_puzzle.hpp"
 
 #include <algorithm>
@@ -38,45 +38,53 @@ void Light(const Layout& layout) {
   }
   if (newly_lit) PlayAudio("sfx", "light5");
 }
+
+class FourPieces : public Puzzle {
+ public:
+  FourPieces() : Puzzle("eagle") {}
+
+ private:
+  SavedFields Fields() const override { return {Arrangement("items", AsList(START))}; }
+
+  void BindPieces() override {
+    for (int piece = 1; piece <= PIECES; ++piece) {
+      Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
+      CursorOver(Piece(piece), CURSOR_HAND);
+    }
+  }
+
+  void ShowState() override {
+    Lay(NumbersIn(Saved("items")));
+    Light(NumbersIn(Saved("items")));
+  }
+
+  Act Slide(int piece) {
+    Layout layout = NumbersIn(Saved("items"));
+    int from = CellOf(layout, piece), to = CellOf(layout, FREE);
+    if (!AreJoined(from, to)) co_return;
+    Locked input;
+    PlayAudio("sfx", "chip_replace2");
+    co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.5, SPOTS[to], EASE_BOTH});
+    std::swap(layout[from], layout[to]);
+    Light(layout);
+    if (layout == SOLVED) co_await Win();
+    else Save("items", AsList(layout));
+  }
+
+  Act Solve() override {
+    Animate("obj_eagle_mmg_items", Key::alp, {{0, 1, EASE_BOTH}, {0.3, 0, EASE_BOTH}, {0.6, 1, EASE_BOTH}});
+    co_await Wait(0.3);
+    Lay(SOLVED);
+    co_await Wait(0.9);
+    co_await Win();
+  }
+
+  Act Finale() override {
+    co_await Moved("obj_eagle_mmg", Key::scale_xy, At{0, 1, EASE_BOTH}, At{0.6, 0, EASE_BOTH});
+    PlayAudio("sfx", "hide_open7");
+    co_await Clip("anm_eagle_mmg", "anm_mmg_open");
+  }
+};
 }  // namespace
 
-SavedFields EaglePuzzle::Fields() const { return {Arrangement("items", AsList(START))}; }
-
-void EaglePuzzle::BindPieces() {
-  for (int piece = 1; piece <= PIECES; ++piece) {
-    Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
-    CursorOver(Piece(piece), CURSOR_HAND);
-  }
-}
-
-void EaglePuzzle::ShowState() {
-  Lay(NumbersIn(Saved("items")));
-  Light(NumbersIn(Saved("items")));
-}
-
-Act EaglePuzzle::Slide(int piece) {
-  Layout layout = NumbersIn(Saved("items"));
-  int from = CellOf(layout, piece), to = CellOf(layout, FREE);
-  if (!AreJoined(from, to)) co_return;
-  Locked input;
-  PlayAudio("sfx", "chip_replace2");
-  co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.5, SPOTS[to], EASE_BOTH});
-  std::swap(layout[from], layout[to]);
-  Light(layout);
-  if (layout == SOLVED) co_await Win();
-  else Save("items", AsList(layout));
-}
-
-Act EaglePuzzle::Solve() {
-  Animate("obj_eagle_mmg_items", Key::alp, {{0, 1, EASE_BOTH}, {0.3, 0, EASE_BOTH}, {0.6, 1, EASE_BOTH}});
-  co_await Wait(0.3);
-  Lay(SOLVED);
-  co_await Wait(0.9);
-  co_await Win();
-}
-
-Act EaglePuzzle::Finale() {
-  co_await Moved("obj_eagle_mmg", Key::scale_xy, At{0, 1, EASE_BOTH}, At{0.6, 0, EASE_BOTH});
-  PlayAudio("sfx", "hide_open7");
-  co_await Clip("anm_eagle_mmg", "anm_mmg_open");
-}
+std::shared_ptr<Puzzle> EaglePuzzle() { return std::make_shared<FourPieces>(); }

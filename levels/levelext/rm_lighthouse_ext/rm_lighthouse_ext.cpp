@@ -115,7 +115,7 @@ Zone MetalEagle() {
                      .refusal = {{.sound = "xx_metal_bird",
                                   .play = Plays(WINGS, "anm_wing_hh"),
                                   .text = "bbt_eagle_use_feather3"}}},
-              PuzzleRow{.puzzle = std::make_shared<EaglePuzzle>(),
+              PuzzleRow{.puzzle = EaglePuzzle(),
                         .needs = {"use_feather3"},
                         .room = {Erase(Afar("eagle_mmg_close"))},
                         .here = {Enable("spr_eagle_sailorbadge"), LastFrame("anm_eagle_mmg"), Erase("obj_eagle_mmg")}},

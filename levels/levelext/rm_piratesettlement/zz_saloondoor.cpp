@@ -17,7 +17,6 @@ UseRow MugPart(std::string number) {
 }  // namespace
 
 Zone settlement::SaloonDoor() {
-  auto lock = std::make_shared<SaloonDoorPuzzle>();
   return {.name = "saloondoor",
           .rows = {
               HalfOfTheSun("2", "saloondoor_sun_part"),
@@ -31,10 +30,10 @@ Zone settlement::SaloonDoor() {
                         .refusal_texts = Numbered("bbt_saloondoor_" + PART, 3)},
               UseRow{.item = "diagram",
                      .needs = {PART + "1", PART + "2", PART + "3"},
-                     .play = [lock] { return lock->Unfold(); },
+                     .play = UnfoldSaloonLock,
                      .here = {Put(BOARD, {.scale_x = 1, .scale_y = 1, .input = true}), Erase("anm_saloondoor_hint")},
                      .refusal = {{"xx_door1", Shakes(DOOR, {2, 0}, 1)}}},
-              PuzzleRow{.puzzle = lock,
+              PuzzleRow{.puzzle = SaloonDoorPuzzle(),
                         .needs = {"use_diagram"},
                         .lies_ready = false,
                         .hint = BOARD,

@@ -1,5 +1,7 @@
-// Taking a piece off the shelf, putting it down, and how the portrait opens.
+// Redbeard's portrait: the eight pieces of his face go from the shelf back onto the glued canvas.
 #include "levels/levelext/rm_redbeardhouse/portrait_puzzle.hpp"
+
+#include <vector>
 
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -17,54 +19,69 @@ void GetPiece(int piece) {
   SetCursor(CURSOR_DEFAULT);
   PlayAudio("sfx", "get");
 }
+
+struct OnShelf {
+  Point at;
+  std::string res;
+};
+
+class TornFace : public Puzzle {
+ public:
+  TornFace() : Puzzle("portrait") {}
+
+ private:
+  SavedFields Fields() const override { return {Flags("state", PIECES)}; }
+
+  // A whole face would leave no move to win with.
+  bool FitsTogether() const override { return !IsWhole(Saved("state")); }
+
+  void BindPieces() override {
+    for (int piece = 1; piece <= PIECES; ++piece) {
+      const Properties& home = Get(Piece(piece));
+      shelf_.push_back({{home.pos_x, home.pos_y}, home.res});
+      Set(Piece(piece),
+          {.event_startdrag = [piece] { GetPiece(piece); }, .event_dragdrop = [this, piece] { DropPiece(piece); }});
+      CursorOver(Piece(piece), CURSOR_GET);
+    }
+  }
+
+  void ShowState() override {
+    for (int piece = 1; piece <= PIECES; ++piece) {
+      bool placed = Saved("state").At(piece - 1) == true;
+      auto& [at, res] = shelf_.at(piece - 1);
+      Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = 0, .visible = !placed, .input = !placed, .res = res});
+      Set(Spot(piece), {.alp = placed ? 1.0 : 0.0});
+    }
+  }
+
+  // Nothing sticks before the glue is spread, which starts the puzzle.
+  void DropPiece(int piece) {
+    if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) return ShowState();
+    PlayAudio("sfx", "put_cloth");
+    Value state = Saved("state");
+    state.ItemsToChange()[piece - 1] = true;
+    if (IsWhole(state)) return void(Win());
+    Save("state", state);
+    ShowState();
+  }
+
+  Act Solve() override {
+    for (int piece = 1; piece <= PIECES; ++piece) Animate(Spot(piece), Key::alp, {{0.5, 1}});
+    co_await Moved("obj_portrait_pieces", Key::alp, At{0, 1}, At{0.6, 0, EASE_BOTH});
+    co_await Win();
+  }
+
+  Act Finale() override {
+    Set({"obj_portrait_pieces", "obj_portrait_pieces_used", "spr_portrait_frame", "anm_portrait_brush"},
+        {.visible = false});
+    Set("anm_portrait_open", {.alp = 1});
+    PlayAudio("sfx", "wood_slide_large");
+    co_await Clip("anm_portrait_open", "open");
+    PlayAudio("sfx", "win_mmg");
+  }
+
+  std::vector<OnShelf> shelf_;
+};
 }  // namespace
 
-SavedFields PortraitPuzzle::Fields() const { return {Flags("state", PIECES)}; }
-
-// A whole face would leave no move to win with.
-bool PortraitPuzzle::FitsTogether() const { return !IsWhole(Saved("state")); }
-
-void PortraitPuzzle::BindPieces() {
-  for (int piece = 1; piece <= PIECES; ++piece) {
-    const Properties& home = Get(Piece(piece));
-    shelf_.push_back({{home.pos_x, home.pos_y}, home.res});
-    Set(Piece(piece),
-        {.event_startdrag = [piece] { GetPiece(piece); }, .event_dragdrop = [this, piece] { DropPiece(piece); }});
-    CursorOver(Piece(piece), CURSOR_GET);
-  }
-}
-
-void PortraitPuzzle::ShowState() {
-  for (int piece = 1; piece <= PIECES; ++piece) {
-    bool placed = Saved("state").At(piece - 1) == true;
-    auto& [at, res] = shelf_.at(piece - 1);
-    Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = 0, .visible = !placed, .input = !placed, .res = res});
-    Set(Spot(piece), {.alp = placed ? 1.0 : 0.0});
-  }
-}
-
-// Nothing sticks before the glue is spread, which starts the puzzle.
-void PortraitPuzzle::DropPiece(int piece) {
-  if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) return ShowState();
-  PlayAudio("sfx", "put_cloth");
-  Value state = Saved("state");
-  state.ItemsToChange()[piece - 1] = true;
-  if (IsWhole(state)) return void(Win());
-  Save("state", state);
-  ShowState();
-}
-
-Act PortraitPuzzle::Solve() {
-  for (int piece = 1; piece <= PIECES; ++piece) Animate(Spot(piece), Key::alp, {{0.5, 1}});
-  co_await Moved("obj_portrait_pieces", Key::alp, At{0, 1}, At{0.6, 0, EASE_BOTH});
-  co_await Win();
-}
-
-Act PortraitPuzzle::Finale() {
-  Set({"obj_portrait_pieces", "obj_portrait_pieces_used", "spr_portrait_frame", "anm_portrait_brush"},
-      {.visible = false});
-  Set("anm_portrait_open", {.alp = 1});
-  PlayAudio("sfx", "wood_slide_large");
-  co_await Clip("anm_portrait_open", "open");
-  PlayAudio("sfx", "win_mmg");
-}
+std::shared_ptr<Puzzle> PortraitPuzzle() { return std::make_shared<TornFace>(); }

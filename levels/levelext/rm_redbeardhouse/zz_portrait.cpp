@@ -30,7 +30,7 @@ Zone redbeardhouse::Portrait() {
                      .room = {Reveal(Afar("zz_portrait_part"))},
                      .here = {Put(SHELF, {.input = true})},
                      .refusal = RATTLES},
-              PuzzleRow{.puzzle = std::make_shared<PortraitPuzzle>(),
+              PuzzleRow{.puzzle = PortraitPuzzle(),
                         .needs = {"use_brush", "use_pieces"},
                         .hint = "obj_portrait_mmg",
                         .room = {Erase(Afar("zz_portrait_part"), Afar("zz_portrait_picture")),
