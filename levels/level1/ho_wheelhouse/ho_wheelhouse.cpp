@@ -1,7 +1,5 @@
 // The wheelhouse: twelve things, one after the other as a single line names them, under eyes that follow the pointer.
-#include <algorithm>
-#include <cmath>
-
+#include "levels/common/parallax.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 
@@ -19,9 +17,7 @@ void StartShimmer() {
 }
 
 void FollowPointer() {
-  Point pointer = PointerPosition();
-  Point look{std::clamp(std::floor((pointer.x - 461) / 20), -8.0, 6.0),
-             std::clamp(std::floor((pointer.y - 383) / 20), -10.0, 7.0)};
+  Point look = Look({461, 383}, {-8, -10}, {6, 7});
   Animate("spr_wheelhouse_eye_right", Key::pos_xy, {{0.2, look}});
   Animate("spr_wheelhouse_eye_left", Key::pos_xy, {{0.2, look}},
           [] { StartTimer("tmr_wheelhouse_eye", 0.05, FollowPointer); });

@@ -58,10 +58,11 @@ Zone castlewall::Wood() {
           Welcome{},
           PetRow{.number = 2,
                  .gate_needs = {"see_movementbehindwindow"},
-                 .by_cat = {.play = Plays(CAT, "DoAnim"), .before = {[] { Swap(LOGS, CAT); }}},
-                 .by_hand = {.area = ON_TOP, .sound = "wood_stress", .play = Plays(LOGS, "itemget"), .before = {[] {
-                                                                                                       Swap(CAT, LOGS);
-                                                                                                     }}},
+                 .by_cat = {.play = Plays(CAT, "DoAnim"), .before = {Conceal(LOGS), Reveal(CAT)}},
+                 .by_hand = {.area = ON_TOP,
+                             .sound = "wood_stress",
+                             .play = Plays(LOGS, "itemget"),
+                             .before = {Conceal(CAT), Reveal(LOGS)}},
                  .detour = {"obj_wood_use_pet_bot", [] { return VIEWS.Scroll(); }},
                  .here = {Enable("spr_wood_batsign"), Erase(CAT, LOGS, "obj_wood_use_pet_bot")},
                  .then = Takes("batsign"),

@@ -9,14 +9,14 @@ Act HearDamien() {
   co_await Watch(outro);
 }
 
+void LeaveChapter() { GotoRoom("rm_demo"); }
+
 class ThroneHall : public TableRoom {
   RoomTable Table() override {
     return {.from = "corridor",
             .music = "danger_moment_1_mus",
             .rows = {Ambience{"thronehall_env"},
-                     CutScene{.name = "brother", .due = CutScene::pressed, .watch = HearDamien, .then = [] {
-                                GotoRoom("rm_demo");
-                              }}}};
+                     CutScene{.name = "brother", .due = CutScene::pressed, .watch = HearDamien, .then = LeaveChapter}}};
   }
 };
 const ModuleClass<ThroneHall> room("levels/level1/rm_thronehall/rm_thronehall");

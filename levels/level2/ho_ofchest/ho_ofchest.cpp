@@ -1,8 +1,7 @@
 // Tobin's painted chest: six pairs under twelve sliding covers, and then a diamond under the skull.
-#include <algorithm>
 #include <array>
-#include <cmath>
 
+#include "levels/common/parallax.hpp"
 #include "levels/common/scenes/twin.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
@@ -53,9 +52,7 @@ void Slide(const Cover& cover, double way) {
 }
 
 void FollowPointer() {
-  Point pointer = PointerPosition();
-  Point look{std::clamp(std::floor((pointer.x - 48) / 20), -14.0, 10.0),
-             std::clamp(std::floor((pointer.y - 659) / 20), -12.0, 10.0)};
+  Point look = Look({48, 659}, {-14, -12}, {10, 10});
   Animate(EYE, Key::pos_xy, {{0.2, look}}, [] { StartTimer(EYE_TIMER, 0.05, FollowPointer); });
 }
 

@@ -20,6 +20,8 @@ UseRow Sign(std::string item, std::string picture, std::string picture_in_bar, P
           .refusal = {{"xx_metal_hide_smal", Plays(LID, "anm_hh_lid"), {}, "bbt_orb_use_" + item}}};
 }
 
+bool HasBoth() { return AllDone({"win_glasspainting", "get_ankh"}); }
+
 Act Open() {
   Animate(KEY, Key::alp, {{0, 0}, {0.7, 0}, {1.1, 1}});
   co_await Clip(LID, "anm_open_lid");
@@ -29,10 +31,7 @@ Act Open() {
 Holder level2::Orb() {
   return {
       .name = "orb",
-      .has_more =
-          [] {
-            return AllDone({"win_glasspainting", "get_ankh"});
-          },
+      .has_more = HasBoth,
       .rows = {
           PiecesRow{.pieces = {Sign("cobra", "spr_orb_snake", "inv_orb_snake", {50, 0}),
                                Sign("ankh", "spr_orb_cross", "inv_orb_anch", {0, -50})},

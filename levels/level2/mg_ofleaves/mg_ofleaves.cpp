@@ -42,15 +42,15 @@ Value::List AsSaved(const Layout& layout) {
   return rows;
 }
 
+void LeaveWithMark() { GotoRoom("rm_firstfloor"); }
+
 class PanelOfLeaves : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"firstfloor_env"},
             .here = {LastFrame(DOOR, "door_open"), Reveal(CUPBOARD), Erase(LEAVES)},
             .from = "firstfloor",
             .story = {EventRow{.event = "win_ofleaves", .here = {Enable("spr_ofleaves_prisonersmark")}},
-                      PickRow{.item = "prisonersmark", .needs = {"win_ofleaves"}, .then = [] {
-                                GotoRoom("rm_firstfloor");
-                              }}}};
+                      PickRow{.item = "prisonersmark", .needs = {"win_ofleaves"}, .then = LeaveWithMark}}};
   }
 
   SavedFields Fields() const override {

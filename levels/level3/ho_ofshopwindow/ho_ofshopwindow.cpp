@@ -97,13 +97,12 @@ class ShopWindow : public SearchScene {
     BindSlot("eyes", SOCKETS, [this] { UseInvEye(); });
     for (int i = 0; i < SHARDS; ++i) {
       Set(Shard(i), {.event_mdown = [this, i] { GetMirrorPart(i); }});
+      auto take_up = [i] {
+        Set(Splinter(i), {.pos_z = 10});
+        PlayAudio("sfx", "get");
+      };
       CursorOver(Splinter(i), CURSOR_HAND);
-      Set(Splinter(i), {.event_startdrag =
-                            [i] {
-                              Set(Splinter(i), {.pos_z = 10});
-                              PlayAudio("sfx", "get");
-                            },
-                        .event_dragdrop = [this, i] { MmgMirrorDrop(i); }});
+      Set(Splinter(i), {.event_startdrag = take_up, .event_dragdrop = [this, i] { MmgMirrorDrop(i); }});
     }
     for (int i = 0; i < LOOSE_EYES; ++i) Set(LooseEye(i), {.event_mdown = [this, i] { GetEye(i); }});
     for (int i = 0; i < EYES; ++i) {

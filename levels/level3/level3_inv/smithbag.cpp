@@ -32,19 +32,18 @@ class Patterns : public Puzzle {
   int PatternOf(int tile) const { return Saved("state").Items()[tile].Int(); }
 
   void BindPieces() override {
-    for (int tile = 0; tile < TILES; ++tile)
-      Set(Tile(tile), {.event_mdown = [this, tile] { Press(tile); },
-                       .event_menter =
-                           [tile] {
-                             SetCursor(CURSOR_HAND);
-                             Attach(HOVER, Tile(tile));
-                             Set(HOVER, {.alp = 1});
-                           },
-                       .event_mleave =
-                           [] {
-                             SetCursor(CURSOR_DEFAULT);
-                             Set(HOVER, {.alp = 0});
-                           }});
+    for (int tile = 0; tile < TILES; ++tile) {
+      auto enter = [tile] {
+        SetCursor(CURSOR_HAND);
+        Attach(HOVER, Tile(tile));
+        Set(HOVER, {.alp = 1});
+      };
+      auto leave = [] {
+        SetCursor(CURSOR_DEFAULT);
+        Set(HOVER, {.alp = 0});
+      };
+      Set(Tile(tile), {.event_mdown = [this, tile] { Press(tile); }, .event_menter = enter, .event_mleave = leave});
+    }
   }
 
   // The boss in the middle remembers the pattern when the first tile was pressed too.

@@ -28,7 +28,7 @@ class Harbor : public TableRoom {
                          .due = CutScene::entering,
                          .sound = "anim_markus",
                          .play = Plays(COMING, "marcus"),
-                         .room = {[] { Swap(COMING, MARCUS); }},
+                         .room = {Conceal(COMING), Reveal(MARCUS)},
                          .comment = "bbt_phrase_after_floatingaway"},
                 CutScene{.name = "marcusinstructions",
                          .needs = {"see_marcus_appear"},

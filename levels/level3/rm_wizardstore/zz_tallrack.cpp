@@ -20,10 +20,10 @@ Zone wizardstore::TallRack() {
       .name = "tallrack",
       .rows = {
           PetRow{.number = 5,
-                 .by_cat = {.play = Plays(CAT, "DoAnim"), .before = {[] { Swap(STICK, CAT); }}},
-                 .by_hand = {.sound = "use_stick", .play = Plays(STICK, "anm_use_stick_get_bolt"), .before = {[] {
-                                                                                                     Swap(CAT, STICK);
-                                                                                                   }}},
+                 .by_cat = {.play = Plays(CAT, "DoAnim"), .before = {Conceal(STICK), Reveal(CAT)}},
+                 .by_hand = {.sound = "use_stick",
+                             .play = Plays(STICK, "anm_use_stick_get_bolt"),
+                             .before = {Conceal(CAT), Reveal(STICK)}},
                  .room = {Reveal(Afar("bolt_down")), Erase(Afar("stick"), Afar("bolt"))},
                  .here = {Offer("spr_tallrack_smallbolt"), Erase(STICK, CAT)},
                  .then = Takes("smallbolt")},

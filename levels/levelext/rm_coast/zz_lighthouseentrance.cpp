@@ -1,5 +1,6 @@
 // The lighthouse door: its star plate can be looked at closely, mended, and solved by one who has seen the sky.
 #include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "levels/levelext/rm_coast/star_puzzle.hpp"
 #include "shared/lock.hpp"
@@ -37,7 +38,7 @@ Act MendSky() {
 
 void WalkIn() {
   CloseSubRoom();
-  GotoRoom("mg_oflighthouse");
+  GotoMg("oflighthouse");
 }
 }  // namespace
 

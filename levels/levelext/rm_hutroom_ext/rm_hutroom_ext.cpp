@@ -49,6 +49,11 @@ Act EscapeAgain() {
   GoAboard();
 }
 
+void FollowHerPlan() {
+  Take("counter");
+  KeyTaskAdd("free_ilvesa");
+}
+
 class PiratesHut : public TableRoom {
   RoomTable Table() override {
     return {.from = "hutinwoods",
@@ -62,11 +67,7 @@ class PiratesHut : public TableRoom {
                                         {{.character = "talk"}, {}, {.character = "get", .func_start = ShakeOutSleeve}},
                                         "anm_hutroom_ext_girl"),
                          .music = "danger1_mus",
-                         .then =
-                             [] {
-                               Take("counter");
-                               KeyTaskAdd("free_ilvesa");
-                             }},
+                         .then = FollowHerPlan},
                 PickRow{.item = "counter", .needs = {"see_illvesacaptive"}},
                 Stash(),
                 UseRow{.item = "trihedron", .refusal = Refusal{}},

@@ -2,6 +2,7 @@
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -108,7 +109,7 @@ class House : public TableRoom {
                        .needs = {"see_returnvillain"},
                        .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
                        .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                       .then = [] { GotoRoom("mg_fightwithpirate"); }},
+                       .then = [] { GotoMg("fightwithpirate"); }},
                 Morph{"4_8"},
                 Keepsake{"4_3"},
             }};

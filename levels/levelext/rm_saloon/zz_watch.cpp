@@ -1,4 +1,5 @@
 // The great clock. Two silver swimmers open its works; once these run, its bird brings the compass needle.
+#include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_saloon/saloon_zones.hpp"
 
 namespace {
@@ -12,7 +13,7 @@ UseRow Swimmer(std::string item, std::string clip, std::string from_afar) {
 
 void OpenWorks() {
   CloseSubRoom();
-  GotoRoom("mg_ofwatch");
+  GotoMg("ofwatch");
 }
 }  // namespace
 
