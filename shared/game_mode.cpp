@@ -33,8 +33,10 @@ void UpdatePerformanceMode() {
 
 void RestWhenEffectsAreReduced(const std::string& room, const std::string& object) {
   AddSubscriber("update_performance_mode_" + GetObjectName(room),
-                [object] { Set(object, {.active = GetSettings().performance_mode != 1}); });
+                [object] { Set(object, {.active = !EffectsAreReduced()}); });
 }
+
+bool EffectsAreReduced() { return GetSettings().performance_mode == 1; }
 
 void ReduceEffects() {
   Settings wanted = GetSettings();

@@ -17,3 +17,4 @@ bool ModeAllows(const char* help);    // the same, but the hardcore mode has no 
 void UpdatePerformanceMode();
 void RestWhenEffectsAreReduced(const std::string& room, const std::string& object);
 void ReduceEffects();  // for a machine that is known to be slow
+bool EffectsAreReduced();

@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "platform/data/settings.hpp"
 #include "platform/screen/window.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -23,7 +23,7 @@ void FadeTo(std::string_view object, double alp, double full_time, Ease ease, Ca
 void FadeGlow(std::string_view glow, bool on, double full_time, Ease ease, Callback end) {
   FadeTo(glow, on, full_time, ease, std::move(end));
   std::string twin = "anm_" + GetObjectName(glow);
-  if (!glow.starts_with("spr_") || !Exists(twin) || (on && GetSettings().performance_mode != 0)) return;
+  if (!glow.starts_with("spr_") || !Exists(twin) || (on && EffectsAreReduced())) return;
   Set(twin, {.visible = true, .active = true});
   FadeTo(twin, on, full_time, ease, [twin, on] { Set(twin, {.visible = on, .active = on}); });
 }

@@ -5,6 +5,7 @@
 
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
@@ -37,7 +38,7 @@ void Ambience::Bind(Place& place) const {
 
 void Idlers::Bind(Place& place) const {
   place.Listen("update_performance_mode_" + place.Name(), [this] {
-    for (auto& animation : animations) Set(animation, {.playing = GetSettings().performance_mode != 1});
+    for (auto& animation : animations) Set(animation, {.playing = !EffectsAreReduced()});
   });
 }
 

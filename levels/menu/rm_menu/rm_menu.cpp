@@ -138,9 +138,8 @@ class MainMenu : public Room {
   }
 
   void ApplyPerformanceMode() {
-    bool full = GetSettings().performance_mode != 1;
-    Set({"obj_menu_anim", "menu_objects_logo"}, {.active = full});
-    for (auto& drift : DRIFTS) full ? Drift(drift) : StopAnimation(drift.button, Key::pos_xy);
+    Set({"obj_menu_anim", "menu_objects_logo"}, {.active = !EffectsAreReduced()});
+    for (auto& drift : DRIFTS) EffectsAreReduced() ? StopAnimation(drift.button, Key::pos_xy) : Drift(drift);
   }
 
   // Round and round about its place, this way or that.
