@@ -7,7 +7,6 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
-#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 

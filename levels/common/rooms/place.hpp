@@ -2,7 +2,6 @@
 // and each row ties itself to its place with what is offered here. Names that follow from the place are derived here.
 #pragma once
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>

@@ -2,12 +2,10 @@
 #include "levels/common/ways/gates.hpp"
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
-#include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 

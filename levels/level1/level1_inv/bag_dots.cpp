@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "platform/platform.hpp"
-#include "shared/cursors.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 

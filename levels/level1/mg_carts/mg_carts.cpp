@@ -8,7 +8,6 @@
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {

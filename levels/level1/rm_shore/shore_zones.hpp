@@ -1,4 +1,4 @@
-// The zones of the shore, one file each.
+// The zones of the shore, a file each.
 #pragma once
 #include "levels/common/rooms/room_table.hpp"
 

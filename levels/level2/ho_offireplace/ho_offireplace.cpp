@@ -1,5 +1,4 @@
 // The hearth: every fifth flower frees an amulet, and three amulets open the chest in the bread oven.
-#include <algorithm>
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"

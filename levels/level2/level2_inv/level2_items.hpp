@@ -1,4 +1,4 @@
-// The items of chapter 2 that hold others, one file each.
+// The items of chapter 2 that hold others, a file each.
 #pragma once
 #include "levels/common/items/holder_item.hpp"
 

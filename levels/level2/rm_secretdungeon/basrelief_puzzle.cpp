@@ -1,7 +1,6 @@
 // The Relief: twelve tiles in four rows. An arrow shifts its row to the right or its column up, round and round.
 #include "levels/level2/rm_secretdungeon/basrelief_puzzle.hpp"
 
-#include <algorithm>
 #include <string>
 #include <vector>
 

@@ -3,7 +3,6 @@
 #include "levels/level2/rm_servantsroom/drape_puzzle.hpp"
 #include "levels/level2/rm_servantsroom/servantsroom_zones.hpp"
 #include "shared/interface/playscreen.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 const std::string CURTAIN = "anm_drape_drape", CAT = "anm_drape_use_cat", POLE = "anm_drape_clk_pole",

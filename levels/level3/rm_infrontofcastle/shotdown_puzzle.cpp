@@ -1,11 +1,9 @@
 // The ring in the captain's medallion: two chips change places, until all twelve stand at their signs.
 #include "levels/level3/rm_infrontofcastle/shotdown_puzzle.hpp"
 
-#include <algorithm>
 #include <optional>
 
 #include "platform/platform.hpp"
-#include "shared/cursors.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 

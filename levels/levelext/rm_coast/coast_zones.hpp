@@ -1,4 +1,4 @@
-// The coast's close-ups that have a file of their own, and what they share.
+// The coast's zones that have a file of their own, and what they share.
 #pragma once
 #include "levels/common/rooms/room_table.hpp"
 

@@ -2,7 +2,6 @@
 #include "levels/common/chapter_start.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/progress.hpp"
 
 namespace coast {
 PickRow PieceOfEye(int number) {

@@ -2,7 +2,6 @@
 #include "levels/levelext/rm_lighthouse_ext/eagle_puzzle.hpp"
 
 #include <algorithm>
-#include <array>
 #include <string>
 
 #include "levels/common/touch/cursors.hpp"

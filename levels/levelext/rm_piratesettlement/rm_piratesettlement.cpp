@@ -1,8 +1,8 @@
 // The pirates' street of wrecks, up which Redbeard has led Ilvesa and Calum.
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 #include "shared/interface/overlays.hpp"
 
-namespace settlement {
+namespace piratesettlement {
 PickRow HalfOfTheSun(std::string number, std::string from_afar) {
   const std::string WHOLE = "assets/levels/levelext/rm_piratesettlement/saloondoor_board/inv_symboloflight_all";
   return {.item = "symboloflight" + number,
@@ -36,4 +36,4 @@ class Settlement : public TableRoom {
 };
 const ModuleClass<Settlement> room("levels/levelext/rm_piratesettlement/rm_piratesettlement");
 }  // namespace
-}  // namespace settlement
+}  // namespace piratesettlement

@@ -1,7 +1,6 @@
 // The saloon's lock: six chips slide in three grooves, joined in the middle, until each stands at its number.
 #include "levels/levelext/rm_piratesettlement/saloondoor_puzzle.hpp"
 
-#include <algorithm>
 #include <array>
 
 #include "levels/common/rooms/states.hpp"

@@ -1,5 +1,5 @@
 // The cage on wheels: chains, then a heap of bills, then a desk that opens to the bird.
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 
 namespace {
 const std::string CHAINS = "anm_cageonwheels_mites", PAPERS = "anm_cageonwheels_paper1",
@@ -12,7 +12,7 @@ Act SweepPapers() {
 }
 }  // namespace
 
-Zone settlement::CageOnWheels() {
+Zone piratesettlement::CageOnWheels() {
   return {.name = "cageonwheels",
           .rows = {
               PickRow{.item = "stoneparrotpiece1", .room = {Erase(Afar("cageonwheels_object"))}},

@@ -1,7 +1,7 @@
 // Redbeard's door, which his signet unseals.
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 
-Zone settlement::EntranceToHouse() {
+Zone piratesettlement::EntranceToHouse() {
   const std::string DOOR = "anm_entrancetohouse_door", OPENING = "anm_entrancetohouse_door_open";
   return {.name = "entrancetohouse",
           .rows = {

@@ -1,5 +1,5 @@
 // The monument has two lockers: one opens when the parrot is whole, the other when the monkey is back.
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 
 namespace {
 const std::string LEFT = "anm_monument_cap1", RIGHT = "anm_monument_cap2";
@@ -8,7 +8,7 @@ constexpr Point FROM{24, -36};
 Refusal Grinds(const std::string& locker) { return {"xx_stone_plate3", Plays(locker, "hh")}; }
 }  // namespace
 
-Zone settlement::Monument() {
+Zone piratesettlement::Monument() {
   return {.name = "monument",
           .frame = UNDER_FRAME,
           .rows = {

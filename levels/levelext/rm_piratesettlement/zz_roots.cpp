@@ -1,5 +1,5 @@
 // A fig's roots over a wall: behind them a lid for the crab, and a hole that only the cat can get into.
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 #include "shared/interface/playscreen.hpp"
 
 namespace {
@@ -10,11 +10,11 @@ const std::string BUSH = "anm_roots_bush", AXE = "anm_roots_axe", CAP = "anm_roo
 void LeaveItFallen() {
   Set(FALLEN,
       {.visible = true, .event_mdown = [] { Perform({.event = "use_pet3", .then = Takes("stoneparrotpiece2")}); }});
-  Set({CAT, settlement::Afar("roots_zz_stoneparrotpiece2")}, {.visible = false});
+  Set({CAT, piratesettlement::Afar("roots_zz_stoneparrotpiece2")}, {.visible = false});
 }
 }  // namespace
 
-Zone settlement::Roots() {
+Zone piratesettlement::Roots() {
   return {.name = "roots",
           .rows = {
               HalfOfTheSun("1", "roots_zz_symboloflight1"),

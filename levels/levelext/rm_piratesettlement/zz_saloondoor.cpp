@@ -1,7 +1,7 @@
 // The saloon's door: the keeper's mug in three pieces uncovers a lock, and the diagram tells how to work it.
 #include "levels/common/puzzle/puzzle_row.hpp"
+#include "levels/levelext/rm_piratesettlement/piratesettlement_zones.hpp"
 #include "levels/levelext/rm_piratesettlement/saloondoor_puzzle.hpp"
-#include "levels/levelext/rm_piratesettlement/settlement_zones.hpp"
 
 namespace {
 const std::string CAP = "anm_saloondoor_cap", DOOR = "spr_saloondoor_door_close", OPENING = "anm_saloondoor_door_open",
@@ -16,7 +16,7 @@ UseRow MugPart(std::string number) {
 }
 }  // namespace
 
-Zone settlement::SaloonDoor() {
+Zone piratesettlement::SaloonDoor() {
   return {.name = "saloondoor",
           .rows = {
               HalfOfTheSun("2", "saloondoor_sun_part"),

@@ -3,7 +3,7 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/gates.hpp"
-#include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
+#include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace redbeardhouse {

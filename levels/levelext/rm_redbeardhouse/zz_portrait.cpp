@@ -1,7 +1,7 @@
 // The portrait without a face: glue, a brush and the pieces mend it, and behind it lies the safe's code.
 #include "levels/common/puzzle/puzzle_row.hpp"
-#include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
 #include "levels/levelext/rm_redbeardhouse/portrait_puzzle.hpp"
+#include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 
 namespace {
 const std::string FRAME = "spr_portrait_frame", GLUE = "anm_portrait_glue", BRUSH = "anm_portrait_brush",

@@ -1,6 +1,6 @@
 // The safe: it lacks a button, and opens to eight presses in the order of Redbeard's note.
 #include "levels/common/touch/cursors.hpp"
-#include "levels/levelext/rm_redbeardhouse/house_zones.hpp"
+#include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 

@@ -1,5 +1,4 @@
 // What the walk leaves out in the saloon: the cabinet's list over a break, and the fins that are counted.
-#include "shared/progress.hpp"
 #include "tests/game.hpp"
 
 namespace {

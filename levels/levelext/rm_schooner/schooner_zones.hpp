@@ -1,4 +1,4 @@
-// The close-ups on the schooner's deck, and the pieces that lie in more than one of them.
+// The zones on the schooner's deck, and the pieces that lie in more than one of them.
 #pragma once
 #include "levels/common/rooms/room_table.hpp"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "levels/common/rooms/room_table.hpp"
 
-namespace settlement {
+namespace piratesettlement {
 Zone Roots();
 Zone SaloonDoor();
 Zone EntranceToHouse();
@@ -11,4 +11,4 @@ Zone Monument();
 
 inline std::string Afar(const std::string& part) { return "spr_piratesettlement_state_zz_" + part; }
 PickRow HalfOfTheSun(std::string number, std::string from_afar);
-}  // namespace settlement
+}  // namespace piratesettlement

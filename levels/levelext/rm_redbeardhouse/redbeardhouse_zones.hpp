@@ -1,4 +1,4 @@
-// The close-ups of Redbeard's house that have a file of their own.
+// The zones of Redbeard's house that have a file of their own.
 #pragma once
 #include "levels/common/rooms/room_table.hpp"
 
