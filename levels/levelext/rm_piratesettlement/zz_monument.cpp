@@ -25,6 +25,7 @@ Zone piratesettlement::Monument() {
                      .room = {Reveal(Afar("monument_head")), Erase(Afar("monument_cover2"))},
                      .here = {Enable("spr_monument_boatswainbadge", "spr_monument_northsymbol"), Erase(LEFT)},
                      .refusal = Grinds(LEFT)},
+              ReactionRow{"stoneparrotpiece2", "obj_monument_use_stoneparrotpiece1", Grinds(LEFT)},
               PickRow{.item = "boatswainbadge", .room = {Erase(Afar("monument_anchor"))}},
               PickRow{.item = "northsymbol", .everywhere = {Plus("compass")}, .room = {Erase(Afar("monument_north"))}},
               UseRow{.item = "stonemonkey",

@@ -3,8 +3,10 @@
 
 #include <vector>
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -56,6 +58,8 @@ class TornFace : public Puzzle {
 
   // Nothing sticks before the glue is spread, which starts the puzzle.
   void DropPiece(int piece) {
+    if (!IsRunning() && ApplyObj(Probe(piece), "obj_portrait_mmg", Where::in_zone))
+      ShowBbt(IsEventDone("use_glue") ? "bbt_portrait_use_brush" : "bbt_portrait_use_glue");
     if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) return ShowState();
     PlayAudio("sfx", "put_cloth");
     Value state = Saved("state");
