@@ -6,6 +6,7 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
+#include "levels/level3/castle_rooms.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
@@ -60,9 +61,7 @@ std::string Button(const std::string& name) { return "spr_journey_buttons_" + na
 
 // Whoever went there in mid-voyage could never come back aboard.
 void LockCastle(bool locked) {
-  for (auto room :
-       {"secretdungeon3", "castleyard3", "firstfloor3", "servantsroom3", "alessandraschamber3", "treasury3"})
-    LockMapRoom(room, locked);
+  for (auto room : CASTLE_ROOMS) LockMapRoom(room, locked);
 }
 
 void Glide(const std::string& piece, Cell step) {

@@ -3,6 +3,7 @@
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
+#include "levels/level3/castle_rooms.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -18,9 +19,7 @@ void BringAlong() {
 }
 
 void KnowTheCastle() {
-  for (auto room :
-       {"firstfloor3", "castleyard3", "servantsroom3", "alessandraschamber3", "treasury3", "secretdungeon3"})
-    VisitMapRoom(room);
+  for (auto room : CASTLE_ROOMS) VisitMapRoom(room);
 }
 
 void SayWhereIAm() {
