@@ -1,6 +1,9 @@
 // What becomes of a dropped inventory item.
 #include "levels/common/rooms/drop.hpp"
 
+#include <algorithm>
+
+#include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/notes.hpp"
 #include "platform/platform.hpp"
@@ -8,10 +11,25 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
 namespace {
+// Brought too early, an item finds its own place answering as to a press: it tells what it still wants.
+bool IsAnswered(const std::string& operation) {
+  std::string reached = ReachedObject(PointerPosition()), item = "inv_" + GetObjectName(operation);
+  bool is_its_place = std::ranges::any_of(HintRows(), [&](auto& row) {
+    auto& [event, hint] = row;
+    bool leads_there = reached == hint.zz_gate || reached == hint.subzz_gate || reached == hint.use_place;
+    return hint.inv_obj == item && leads_there && !IsEventDone(event);
+  });
+  Handler press = is_its_place ? Get(reached).event_mdown : Handler();
+  press({reached});
+  return static_cast<bool>(press);
+}
+
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so.
 const Operation use("Use", [](const Operation::Arguments& operations) {
@@ -20,7 +38,9 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
   bool laid_back = IsBelow(ReachedObject(PointerPosition()), InterfaceWidget_Inventory.name);
-  if (!laid_back) WrongApply();
+  if (laid_back || std::ranges::any_of(operations, [](auto& operation) { return IsAnswered(operation.Text()); }))
+    return;
+  WrongApply();
 });
 }  // namespace
 

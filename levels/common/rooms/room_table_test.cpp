@@ -114,6 +114,13 @@ TEST_F(HutRows, AZoneInAZoneIsReachedByTheItemAndUsedUpAlone) {
   EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard inv_pearl");
 }
 
+TEST_F(HutRows, AnItemBroughtTooEarlyFindsItsPlaceAllTheSame) {
+  StartAt("clk_hut_bell");
+  Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});
+  EXPECT_EQ(Play({"zones"}), "zz_case zz_lining");
+  EXPECT_FALSE(IsEventDone("use_shard"));
+}
+
 TEST_F(HutRows, TheLastPieceOpensAndTheSceneWaitsForTheZoneToClose) {
   for (auto [first, last] : {std::pair{"tongs", "eye"}, {"eye", "tongs"}}) {
     auto use = [](std::string item) { return "drag inv_" + item + " obj_case_use_" + item; };

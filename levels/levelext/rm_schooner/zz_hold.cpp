@@ -28,6 +28,7 @@ Zone schooner::Hold() {
                      .room = {Erase("spr_schooner_hold_lock")},
                      .here = {Enable("obj_hold_use_prosthesishook"), Erase(LOCK)},
                      .refusal = {{"xx_hold", Rattles("anm_hh_lock", "anm_hh_door")}}},
+              ReactionRow{"prosthesishook", "obj_hold_use_holdkey", {"xx_hold", Rattles("anm_hh_lock", "anm_hh_door")}},
               UseRow{.item = "prosthesishook",
                      .needs = {"use_holdkey"},
                      .clip = {DOOR, "anm_use_hook"},
