@@ -1,6 +1,8 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
+#include <cmath>
+
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/scenes/twin.hpp"
@@ -15,6 +17,8 @@
 
 namespace {
 constexpr int KEY_SPACE = 32;
+
+bool IsNear(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y) < 8; }
 
 std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
   std::string flier = thing + "_fly";
@@ -103,12 +107,16 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
   CursorOver(object, CURSOR_GET);
   Set(object, {.drag = true,
                .event_startdrag =
-                   [=] {
+                   [=, this] {
+                     if (!DragIsReal()) return;  // it was in hand before
+                     picked_up_at_ = PointerPosition();
                      held(true);
                      PlayAudio("sfx", "get");
                    },
                .event_dragdrop =
                    [=, this] {
+                     // A short click picks it up as well; the next press drops it.
+                     if (DragIsReal() && IsNear(picked_up_at_, PointerPosition())) return StartDrag(object);
                      held(false);
                      bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
                      if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();

@@ -24,6 +24,7 @@ Zone secretdungeon::Basrelief() {
           .rows = {
               PickRow{.item = "pictogram1", .room = {Erase(Afar("pent2"))}},
               PiecesRow{.pieces = {Head("1", "2", {-10, -5}), Head("2", "1", {-5, -5}), Head("3", "3", {10, -5})},
+                        .target = "obj_basrelief_use_basreliefpart",
                         .play = LightButtons,
                         .room = {Erase(Afar("tiles")), Opaque(Afar("tiles_mg"))},
                         .here = {Put(BUTTONS, {.color_r = 1, .color_g = 1, .color_b = 1, .input = true}),
