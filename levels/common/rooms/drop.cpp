@@ -25,7 +25,7 @@ bool IsAnswered(const std::string& operation) {
     bool leads_there = reached == hint.zz_gate || reached == hint.subzz_gate || reached == hint.use_place;
     return hint.inv_obj == item && leads_there && !IsEventDone(event);
   });
-  Handler press = is_its_place ? Get(reached).event_mdown : Handler();
+  Handler press = is_its_place && !reached.empty() ? Get(reached).event_mdown : Handler();
   press({reached});
   return static_cast<bool>(press);
 }
