@@ -19,7 +19,8 @@ void EraseLast(const std::string& field);   // a whole character
 void FocusTextField(std::string_view field);
 std::string FocusedTextField();
 
-std::string ReachedObject(Point at);  // the one object that the pointer reaches there, "" for none
+std::string ReachedObject(Point at);       // the one object that the pointer reaches there, "" for none
+bool TakesInput(std::string_view object);  // it and all above it; it may still be covered
 
 void StartDrag(std::string_view name);  // takes an object in hand, at the pointer
 void EndDrag();                         // without a drop

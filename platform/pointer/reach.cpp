@@ -1,10 +1,21 @@
-// Which object the pointer reaches.
+// Which object the pointer reaches, and whether a drop hits one.
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/scene/object.hpp"
 
 namespace {
+constexpr std::string_view SCREEN = "zv_application";
+
+bool IsThere(const Properties& p) { return p.visible || p.inputhidden; }
+
+// It is on the screen, and all that holds it is visible and has input on.
+bool IsHeldOpen(const Object& object) {
+  const Object* top = &object;
+  while (top->parent && top->parent->properties.visible && top->parent->properties.input) top = top->parent;
+  return top->name == SCREEN;
+}
+
 bool InCrop(const Properties& p, Point at) {
   return !p.croprect_init || Rect{p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}.Contains(at);
 }
@@ -32,7 +43,7 @@ bool TakesPointer(Object& object, Point at) {
 Object* ReachedBelow(Object& object, Point at_parent) {
   Refresh(object);
   auto& p = object.properties;
-  if (!p.input || (!p.visible && !p.inputhidden) || IsInHand(object)) return nullptr;
+  if (!p.input || !IsThere(p) || IsInHand(object)) return nullptr;
   Transform local = LocalTransform(object);
   if (local.a * local.d - local.b * local.c == 0) return nullptr;
   Point at = local.Inverse()(at_parent);
@@ -47,7 +58,20 @@ Object* ReachedBelow(Object& object, Point at_parent) {
 std::string ReachedObject(Point at) {
   double width = FieldWidth();
   if (!Rect{512 - width / 2, 0, width, 768}.Contains(at)) return "";  // blockers end where the field does
-  Object* root = FindQuietly("zv_application");
+  Object* root = FindQuietly(SCREEN);
   Object* reached = root ? ReachedBelow(*root, at) : nullptr;
   return reached ? reached->name : "";
+}
+
+bool TakesInput(std::string_view name) {
+  Object* object = FindQuietly(name);
+  return object && object->properties.input && IsThere(object->properties) && IsHeldOpen(*object);
+}
+
+bool DropTest(std::string_view object, std::string_view target, std::string_view holder) {
+  Object *dropped = Find(object), *place = Find(target);
+  if (!dropped || !place || !IsThere(place->properties) || !IsHeldOpen(*place)) return false;
+  if (!holder.empty() && !IsBelow(target, holder)) return false;
+  Rect a = Around(ScreenTransform(*dropped), OwnArea(*dropped)), b = Around(ScreenTransform(*place), OwnArea(*place));
+  return a.x <= b.x + b.w && b.x <= a.x + a.w && a.y <= b.y + b.h && b.y <= a.y + a.h;
 }

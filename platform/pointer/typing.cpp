@@ -17,17 +17,12 @@ size_t Characters(std::string_view text) {
   for (char c : text) count += BeginsCharacter(c);
   return count;
 }
-
-// Not in a window that is closed, or lies under another one.
-bool IsInReach(std::string object) {
-  while (!object.empty() && object != "zv_application" && Get(object).visible && Get(object).input)
-    object = Parent(object);
-  return object == "zv_application";
-}
 }  // namespace
 
 void FocusTextField(std::string_view field) { focused = field; }
-std::string FocusedTextField() { return Exists(focused, Kind::ted) && IsInReach(focused) ? focused : ""; }
+
+// Not one in a window that is closed, or lies under another one.
+std::string FocusedTextField() { return Exists(focused, Kind::ted) && TakesInput(focused) ? focused : ""; }
 
 void TypeText(std::string_view text) {
   std::string field = FocusedTextField();

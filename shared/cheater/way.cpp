@@ -134,14 +134,6 @@ std::vector<Move> MovesFor(std::string_view event) {
   return found == HintRows().end() ? std::vector<Move>() : std::vector{MoveOf(found->second)};
 }
 
-bool TakesInput(const std::string& object) {
-  if (!IsBelow(object, "zv_level") || !Get(object).input || !(Get(object).visible || Get(object).inputhidden))
-    return false;
-  for (std::string above = Parent(object); !above.empty(); above = Parent(above))
-    if (!Get(above).input || !Get(above).visible) return false;
-  return true;
-}
-
 bool SomethingIsUnderWay() {
   bool flies = !Children("zv_interface_transporter").empty() || !Children(InterfaceWidget_Top_Name).empty();
   bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
