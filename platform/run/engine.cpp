@@ -11,10 +11,10 @@
 #include "platform/data/storage.hpp"
 #include "platform/data/strings.hpp"
 #include "platform/pointer/drag.hpp"
-#include "platform/pointer/pointer.hpp"
 #include "platform/run/device.hpp"
 #include "platform/run/heap.hpp"
 #include "platform/run/loading.hpp"
+#include "platform/scene/missing.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/screen/cursor.hpp"
@@ -99,10 +99,6 @@ void FollowMessages() {
   Answer("Request_Level_IsLoading", [](const Value&) { return Value{{"loading", LevelIsLoading() ? 1 : 0}}; });
   Answer("Command_Level_CanShowLoading", [](const Value& parameters) {
     loading_picture = parameters["visible"].Bool(true);
-    return Value();
-  });
-  Answer("Command_Transporter_Pause", [](const Value& parameters) {
-    PauseCarries(parameters["pause"].Bool());
     return Value();
   });
   FollowScreenSettings();

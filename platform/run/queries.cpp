@@ -8,6 +8,7 @@
 #include "platform/data/message.hpp"
 #include "platform/data/storage.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "platform/scene/missing.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 

@@ -83,7 +83,3 @@ void DeleteAllObjects();
 void KeepOrder(Object& object);                               // among its siblings, after pos_z has changed
 void Changed(Object& object, const Props& set);               // what follows from new values
 void ForEachRoot(const std::function<void(Object&)>& visit);  // everything without a parent
-
-// Every name that was spoken to and never existed, for the headless run.
-std::vector<std::string> MissingNames();
-void ForgetNames();  // at the program's end

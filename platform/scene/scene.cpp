@@ -1,10 +1,8 @@
 // The tree of scene objects: names, order, properties.
 #include "platform/scene/scene.hpp"
-#include "platform/data/strings.hpp"
 
 #include <algorithm>
 #include <memory>
-#include <set>
 #include <tuple>
 #include <unordered_map>
 
@@ -15,7 +13,6 @@
 
 namespace {
 std::unordered_map<std::string_view, std::unique_ptr<Object>> objects;  // the keys are the objects' own names
-std::set<std::string, std::less<>> gone_names, missing_names;
 uint64_t changes_of_tree = 0;
 std::string silent_word;
 
@@ -94,32 +91,11 @@ Object* FindQuietly(std::string_view name) {
 
 Object* Find(std::string_view name) {
   Object* object = FindQuietly(name);
-  if (object || name.empty() || gone_names.contains(name)) return object;
-  missing_names.emplace(WithoutSilentWord(name));
-  return nullptr;
+  if (!object && !name.empty()) NoteMissingObject(WithoutSilentWord(name));
+  return object;
 }
 
 void AnswerToNamesWith(std::string_view word) { silent_word = word; }
-
-void ForgetNames() {
-  gone_names.clear();
-  missing_names.clear();
-}
-
-void NoteMissing(std::string_view kind, std::string_view name) {
-  missing_names.insert(std::string(kind) + ":" + std::string(name));
-}
-
-void NoteIfUnwritten(std::string_view text) {
-  if (text.find('_') != text.npos && text.find(' ') == text.npos && String(text) == text) NoteMissing("text", text);
-}
-
-std::vector<std::string> MissingNames() {
-  std::vector<std::string> names;
-  for (auto& name : missing_names)
-    if (!gone_names.contains(name) && !FindQuietly(name)) names.push_back(name);
-  return names;
-}
 
 Object& CreateObject(Kind kind, std::string_view name) {
   if (Object* old = FindQuietly(name)) DeleteObject(*old);
@@ -154,7 +130,7 @@ void DeleteObject(Object& object) {
     DeleteObject(*child);
   }
   DropRuns(object);
-  gone_names.emplace(object.name);
+  NoteGoneObject(object.name);
   auto node = objects.extract(object.name);
   dead.push_back(std::move(node.mapped()));
   if (--depth == 0)
