@@ -10,13 +10,7 @@ class BehindMenu : public Game {
  protected:
   void TearDown() override {
     EXPECT_EQ(Play({"missing"}), "");
-    for (auto& key : configured_) SetConfig(key, "");
     Game::TearDown();
-  }
-
-  void Configure(const std::string& key, const std::string& value) {  // until the test ends
-    configured_.push_back(key);
-    SetConfig(key, value);
   }
 
   void ToShore() { Start("level1", "get_anchorsymbol", "advanced"); }
@@ -41,9 +35,6 @@ class BehindMenu : public Game {
       for (auto& path : GetAudio(channel)) names += path.substr(path.rfind('/') + 1);
     return names;
   }
-
- private:
-  std::vector<std::string> configured_;
 };
 
 // A variable of the environment has another value while this lives.

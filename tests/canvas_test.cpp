@@ -8,14 +8,12 @@
 namespace {
 class Canvas : public Game {
  protected:
-  void TearDown() override { SetConfig("canvas", ""), Game::TearDown(); }
-
   std::vector<Uint8> Shot(const std::string& canvas) {
     std::string file = folder_ / ("shot" + canvas + ".png");
     DisplayList list;
     FillDisplayList(list);
     for (Shape& shape : list.shapes) shape.picture->placed.reset();  // other tests' shots have left theirs
-    SetConfig("canvas", canvas);
+    Configure("canvas", canvas);
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_InitSubSystem(SDL_INIT_VIDEO), SDL_GL_LoadLibrary(nullptr);  // it stays: a driver that goes leaves leaks
 #ifdef __SANITIZE_ADDRESS__

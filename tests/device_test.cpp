@@ -10,14 +10,7 @@
 #include "tests/logged.hpp"
 
 namespace {
-class Device : public Game {
- protected:
-  void TearDown() override {
-    for (auto key : {"platform", "device.model", "device.language", "device.tablet", "cheats", "editor"})
-      SetConfig(key, "");
-    Game::TearDown();
-  }
-};
+using Device = Game;
 
 TEST_F(Device, OnlyAPhoneIsToldHowThePlayGoes) {
   auto play = [this] {
@@ -26,13 +19,13 @@ TEST_F(Device, OnlyAPhoneIsToldHowThePlayGoes) {
   };
   Start("level1", "get_anchorsymbol", "advanced");
   EXPECT_EQ(Logged("device: ", play), Lines{});
-  SetConfig("platform", "android");
+  Configure("platform", "android");
   Start("level1", "get_anchorsymbol", "advanced");
   EXPECT_EQ(Logged("device: usage ", play), (Lines{"19", "16 anchorsymbol", "16 fishnet", "17"}));
 }
 
 TEST_F(Device, APuzzleReportsEachThingOnceAndASkipCountsOnce) {
-  SetConfig("platform", "ios");
+  Configure("platform", "ios");
   Start("level1", "get_anchorsymbol");
   auto report = [] {
     for (int twice = 0; twice < 2; ++twice) LogEvent("opn_carts", "open");
@@ -55,10 +48,10 @@ TEST_F(Device, ItsAnswersChooseLanguageZoomAndTheBottomStrip) {
   };
   for (auto& test : CASES) {
     SCOPED_TRACE(test.platform);
-    SetConfig("platform", test.platform);
-    SetConfig("device.model", test.model);
-    SetConfig("device.language", test.language);
-    SetConfig("device.tablet", test.tablet);
+    Configure("platform", test.platform);
+    Configure("device.model", test.model);
+    Configure("device.language", test.language);
+    Configure("device.tablet", test.tablet);
     Start("level1", "get_anchorsymbol");
     EXPECT_EQ(ios_lang(), test.spoken);
     EXPECT_EQ(Exists("spr_bottom_background_ui"), test.strip);
@@ -93,9 +86,9 @@ TEST_F(Device, TheLevelledLogIsForItsMakersAlone) {
     LogTrace(LogLevel::info, "never");
     LogTrace(LogLevel::error, "bad");
   };
-  SetConfig("cheats", "1");
+  Configure("cheats", "1");
   EXPECT_EQ(Logged("[ cmn.", trace), Lines{});
-  SetConfig("editor", "1");
+  Configure("editor", "1");
   EXPECT_EQ(Logged("[ cmn.", trace), (Lines{"UNKNOWN ] || plain", "ERROR ]   || bad"}));
 }
 

@@ -72,10 +72,6 @@ const LevelModule level("telling", [](std::string_view parameter) {
 
 class Framework : public Game {
  protected:
-  void TearDown() override {
-    SetConfig("cheats", "0");
-    Game::TearDown();
-  }
   // What was called since the last question.
   static Calls Called(double seconds = 0) {
     LetTimePass(seconds);
@@ -329,7 +325,7 @@ TEST_F(Framework, BeginsWhereOneAsks) {
   KeyPress(F5);
   LetTimePass(1);
   EXPECT_EQ(state(), "open open rm_a 3") << "no debug keys for players";
-  SetConfig("cheats", "1");
+  Configure("cheats", "1");
   Create(Kind::ted, "ted_name", "zv_interface_internal");
   FocusTextField("ted_name");
   KeyPress(F5);

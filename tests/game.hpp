@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,13 @@ class Game : public testing::Test {
   }
   void TearDown() override {
     if (started_) StopEngine();
+    for (auto& [key, before] : configured_) SetConfig(key, before);
     std::filesystem::remove_all(folder_);
+  }
+
+  void Configure(const std::string& key, const std::string& value) {  // until the test ends
+    configured_.emplace(key, Config(key));
+    SetConfig(key, value);
   }
 
   // Starts a level as the options --level, --from and --mode do; "" starts the menu.
@@ -67,6 +74,7 @@ class Game : public testing::Test {
 
  private:
   bool started_ = false;
+  std::map<std::string, std::string> configured_;  // what stood there before
 };
 
 inline bool IsInBar(const std::string& item) {

@@ -10,12 +10,6 @@
 namespace {
 class Menu : public Game {
  protected:
-  void TearDown() override {
-    SetConfig("platform", "");
-    SetConfig("fixed_screen", "");
-    Game::TearDown();
-  }
-
   void ToMenu() {
     Start("");
     SkipFilm();
@@ -259,7 +253,7 @@ TEST_F(Menu, ADamagedSaveIsToldOnceAndTheGameGoesOn) {
 }
 
 TEST_F(Menu, APhoneAsksForConsentFirstAndAgainWhenItIsWithdrawn) {
-  SetConfig("platform", "android");
+  Configure("platform", "android");
   Start("");
   EXPECT_EQ(Dialog(), "gdpr");
   Play({"press dialog_gdpr_button_privacypolicy", "press dialog_gdpr_button_accept"});
@@ -283,7 +277,7 @@ TEST_F(Menu, ADesktopSaysThatItLacksAPage) {
 }
 
 TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {
-  SetConfig("fixed_screen", "1");
+  Configure("fixed_screen", "1");
   ToMenu();
   EXPECT_EQ(Dialog(), "togglescreen");
   EXPECT_EQ(Back(), "addprofile") << "the start goes on";

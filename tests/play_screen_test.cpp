@@ -40,13 +40,12 @@ TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
   Root()["gamemode_custom"] = {{"hint", true}, {"hint_value", 45}};
   for (auto& c : CASES) {
     Root()["gamemode"] = c.mode;
-    SetConfig("hint_time_casual", c.configured);
+    Configure("hint_time_casual", c.configured);
     ButtonHintReload(c.share);
     EXPECT_EQ(ButtonHintGetTime() > 0 ? TimerReading("tmr_int_button_hint_reload") : 0, c.seconds)
         << c.mode << " " << c.configured << " " << c.share;
     EXPECT_EQ(Get("obj_int_button_hint_static").visible, c.seconds == 0);
   }
-  SetConfig("hint_time_casual", "");
 }
 
 TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
