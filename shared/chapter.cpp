@@ -1,11 +1,11 @@
 // Program start, level switch, and the load that rebuilds a chapter from its saved events.
 #include "shared/chapter.hpp"
-#include "shared/cheater/hooks.hpp"
 
 #include <algorithm>
 
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/cursors.hpp"
 #include "shared/device.hpp"
 #include "shared/events.hpp"

@@ -3,7 +3,6 @@
 
 #include "platform/platform.hpp"
 #include "platform/run/queries.hpp"
-#include "platform/screen/ahead.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cheater/hooks.hpp"
 #include "shared/events.hpp"

@@ -1,13 +1,13 @@
 // Close-ups grow out of the pointer over a dimmed room and shrink back. One stack, with a phase for each zone, says
 // what is open, so that a zone on its way out can't be closed twice.
 #include "shared/zones.hpp"
-#include "shared/cheater/hooks.hpp"
 
 #include <algorithm>
 #include <memory>
 
 #include "platform/platform.hpp"
 #include "platform/run/queries.hpp"
+#include "shared/cheater/hooks.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"

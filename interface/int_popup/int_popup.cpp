@@ -59,8 +59,6 @@ class Popup : public Widget {
 };
 const WidgetClass<Popup> popup("int_popup");
 
-const Operation popup_show(
-    "interface.PopupShow", +[](std::string text) { PopupShow(text); });
 // A finger can't hover: the press does what the hover did, and then what it did itself.
 void InventoryPopupItem(std::string object) {
   Handler enter = Get(object).event_menter, press = Get(object).event_mdown;
@@ -75,9 +73,13 @@ void ShowPopUpHO(std::string text) {
   StartTimer(STAY_TIMER, STAY_TIME, PopupHide);
 }
 
-const Operation popup_item("InventoryPopupItem", InventoryPopupItem);
-const Operation popup_timed("ShowPopUpHO", ShowPopUpHO);
-const Operation popup_hide("interface.PopupHide", PopupHide);
+// For scene files to call.
+const Operation operations[] = {
+    {"interface.PopupShow", +[](std::string text) { PopupShow(text); }},
+    {"interface.PopupHide", PopupHide},
+    {"InventoryPopupItem", InventoryPopupItem},
+    {"ShowPopUpHO", ShowPopUpHO},
+};
 }  // namespace
 
 Point PopupPlace(Point pointer, Size bubble, double side) {

@@ -6,7 +6,6 @@
 #include <vector>
 
 namespace {
-
 struct Entry {
   Subscription::Receiver receiver;
   Subscription::Of owner;
@@ -23,7 +22,6 @@ Bus& TheBus() {
   static auto& bus = *new Bus;
   return bus;
 }
-
 }  // namespace
 
 Subscription::Subscription(std::string_view message, Receiver receiver, Of owner) {
@@ -40,9 +38,8 @@ void Send(std::string_view message, const Value& parameters) {
   auto found = TheBus().entries.find(message);
   if (found == TheBus().entries.end()) return;
   auto entries = found->second;  // a copy: who subscribes now hears the next message
-  for (auto& entry : entries) {
+  for (auto& entry : entries)
     if (!entry->deaf) entry->receiver(parameters);
-  }
 }
 
 Value Request(std::string_view message, const Value& parameters) {
@@ -55,9 +52,8 @@ void Answer(std::string_view message, std::function<Value(const Value&)> answer)
 }
 
 void SilenceLevelSubscriptions() {
-  for (auto& [message, entries] : TheBus().entries) {
+  for (auto& [message, entries] : TheBus().entries)
     for (auto& entry : entries) entry->deaf |= entry->owner == Subscription::Of::level;
-  }
 }
 
 size_t CountSubscriptions() {

@@ -9,7 +9,6 @@
 #include "platform/data/log.hpp"
 
 namespace {
-
 std::string chosen_data_folder, baked_folder = SALTGLASS_BAKED;
 
 struct ThrowawayFolder {
@@ -33,7 +32,6 @@ std::string UserDataFolder() {
   auto* home = std::getenv("HOME");
   return std::string(home ? home : ".") + "/.local/share";
 }
-
 }  // namespace
 
 std::string RootFile(std::string_view path) {

@@ -12,7 +12,6 @@
 #include "platform/data/paths.hpp"
 
 namespace {
-
 Settings settings;
 std::vector<std::function<void(const Settings&)>> followers;
 
@@ -50,9 +49,8 @@ Configuration ReadConfiguration() {
   std::istringstream lines(ReadFile(RootFile("assets/config.txt")));
   for (std::string line; std::getline(lines, line);) {
     auto equals = line.find('=');
-    if (!line.starts_with('#') && equals != std::string::npos) {
+    if (!line.starts_with('#') && equals != std::string::npos)
       read[Trimmed(line.substr(0, equals))] = Trimmed(line.substr(equals + 1));
-    }
   }
   return read;
 }
@@ -61,7 +59,6 @@ Configuration& TheConfiguration() {
   static auto configuration = ReadConfiguration();
   return configuration;
 }
-
 }  // namespace
 
 const Settings& GetSettings() { return settings; }

@@ -14,7 +14,6 @@
 #include "platform/data/paths.hpp"
 
 namespace {
-
 struct Profile {
   int number;
   std::string name;
@@ -62,9 +61,8 @@ bool StoreProfileList() {
 }
 
 void AddFromFile(int number, const std::string& name) {
-  if (number > 0 && !name.empty() && !KnownProfile(number) && FindProfile(name) == storage.profiles.end()) {
+  if (number > 0 && !name.empty() && !KnownProfile(number) && FindProfile(name) == storage.profiles.end())
     storage.profiles.push_back({number, name});
-  }
 }
 
 // Every saved root knows its player's name, so a lost profile list loses nobody.
@@ -82,9 +80,7 @@ void AddProfilesFromSaves() {
 
 void ReadProfileList() {
   const auto list = ReadJsonFile("profiles", "profiles");
-  for (auto& profile : list.value["profiles"].Items()) {
-    AddFromFile(profile["number"].Int(), profile["name"].Text());
-  }
+  for (auto& profile : list.value["profiles"].Items()) AddFromFile(profile["number"].Int(), profile["name"].Text());
   if (list.damaged || list.value.Absent()) AddProfilesFromSaves();
   storage.current = list.value["current"].Int();
   if (!KnownProfile(storage.current)) storage.current = storage.profiles.empty() ? 0 : storage.profiles[0].number;
@@ -97,7 +93,6 @@ bool FolderIsReadable() {
   if (fault) Log(DataFolder() + " can't be read: " + fault.message());
   return !fault;
 }
-
 }  // namespace
 
 void OpenStorage() {
@@ -114,9 +109,8 @@ ProfileStatus CurrentProfileStatus() {
 }
 
 std::string CurrentProfile() {
-  for (auto& profile : storage.profiles) {
+  for (auto& profile : storage.profiles)
     if (profile.number == storage.current) return profile.name;
-  }
   return "";
 }
 

@@ -11,23 +11,20 @@
 #include "platform/data/paths.hpp"
 
 namespace {
-
 std::map<std::string, std::string, std::less<>> texts;
 
 std::string WithLineBreaks(std::string text) {
   for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at) text.replace(at, 2, "\n");
   return text;
 }
-
 }  // namespace
 
 void LoadStrings() {
   texts.clear();
   std::error_code fault;
   std::vector<std::string> files;
-  for (auto& file : std::filesystem::directory_iterator(RootFile("strings"), fault)) {
+  for (auto& file : std::filesystem::directory_iterator(RootFile("strings"), fault))
     if (file.path().extension() == ".txt") files.push_back(file.path());
-  }
   std::ranges::sort(files);
   for (auto& file : files) AddStrings(ReadFile(file), file);
 }
@@ -42,9 +39,8 @@ void AddStrings(std::string_view table, std::string_view file) {
     // Blanks at the end belong to the text, and an empty text may have lost the one behind its "=".
     auto equals = line.find(" =");
     auto text = equals == std::string::npos ? "" : line.substr(std::min(equals + 3, line.size()));
-    if (equals == std::string::npos || !texts.emplace(line.substr(0, equals), WithLineBreaks(text)).second) {
+    if (equals == std::string::npos || !texts.emplace(line.substr(0, equals), WithLineBreaks(text)).second)
       Log(std::string(file) + ":" + std::to_string(number) + ": not a new `id = text`: " + line);
-    }
   }
 }
 

@@ -4,6 +4,6 @@
 #include <string_view>
 
 void LoadStrings();  // all tables; again at every level start
-void AddStrings(std::string_view table,
-                std::string_view file);   // the text of one table; the file's name is for the log
+// One table more. The file's name is for the log.
+void AddStrings(std::string_view table, std::string_view file);
 std::string String(std::string_view id);  // the id itself when there is none

@@ -9,7 +9,6 @@
 #include "platform/data/paths.hpp"
 
 namespace {
-
 std::vector<std::string> Words(const std::string& line) {
   std::istringstream in(line.substr(0, line.find('#')));
   std::vector<std::string> words;
@@ -24,7 +23,6 @@ Value NumberOrText(const std::string& word) {
   if (fault == std::errc() && end == word.data() + word.size()) return number;
   return word;
 }
-
 }  // namespace
 
 std::vector<Value> ReadTable(std::string_view path) {

@@ -125,7 +125,6 @@ void OnEvent(const SDL_Event& event) {
       return;
   }
 }
-
 }  // namespace
 
 bool PlayerIsAway() { return away; }

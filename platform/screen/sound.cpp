@@ -22,7 +22,6 @@
 #include "platform/scene/missing.hpp"
 
 namespace {
-
 constexpr int RATE = 44100;
 constexpr int MIXER_CHANNELS = 64;
 constexpr Uint32 SMALL = 10 * RATE * 4;  // bytes of 10 seconds: what is not longer stays in memory
@@ -183,7 +182,6 @@ void FollowVolumes() {
   if (!std::exchange(following, true)) FollowSettings(apply);
   apply({});
 }
-
 }  // namespace
 
 void OpenSound(bool device) {
@@ -272,9 +270,8 @@ void FadeOutForLevelSwitch() {
 void SetChannelVolume(Channel channel, double volume) {
   VolumeOf(channel) = std::clamp(volume, 0.0, 1.0);
   if (!mixer) return;
-  for (auto& voice : mixer->voices) {
+  for (auto& voice : mixer->voices)
     if (voice.channel == channel) voice.loudness->volume = static_cast<float>(VolumeOf(channel));
-  }
 }
 
 double ChannelVolume(Channel channel) { return VolumeOf(channel); }

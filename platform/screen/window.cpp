@@ -15,7 +15,6 @@
 #include "platform/pointer/drag.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/run/loading.hpp"
-#include "platform/screen/ahead.hpp"
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/draw/painter.hpp"
 #include "platform/screen/draw/span.hpp"

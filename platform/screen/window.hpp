@@ -14,6 +14,7 @@ bool PlayerIsAway();                           // the window is minimised or has
 void HandleWindowEvents();                     // feeds the pointer, the keys and the engine's messages
 void HandleWindowEventsButInput();             // presses and keys are lost
 void DrawAlone(std::string_view object);       // in place of the scene
+void ExpectOnScreen(std::string_view object);  // its pictures are read beside the frames until it is shown
 void DrawFrame();                              // what is on screen now
 void FinishFrame();                            // waits for its last pixel, which drawing does not; for measuring
 bool SaveScreenshot(const std::string& file);  // also without a window: drawn in software

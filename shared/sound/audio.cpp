@@ -10,7 +10,6 @@
 #include "shared/progress.hpp"
 
 namespace {
-
 constexpr double ROOM_FADE = 0.5, TRACK_FADE = 2;
 constexpr const char* TURN_TIMER = "tmr_mus_env";
 
@@ -95,7 +94,6 @@ double TrackSeconds(std::string_view path) {
 }
 
 void FadeOutTrack() { StopAll("mus_env", TRACK_FADE); }
-
 }  // namespace
 
 void PlayAudio(std::string_view channel, std::string_view name, bool loop, double fade) {

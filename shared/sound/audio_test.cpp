@@ -7,7 +7,6 @@
 #include "tests/game.hpp"
 
 namespace {
-
 const LevelModule level("music", [](std::string_view) {
   Create(Kind::obj, "rm_hall");
   GotoRoom("rm_hall");
@@ -77,5 +76,4 @@ TEST_F(Audio, RoomsExchangeTheirAmbience) {
   EXPECT_TRUE(GetAudio("sfx").empty());
   EXPECT_EQ(GetAudio("mus").size(), 1U);
 }
-
 }  // namespace
