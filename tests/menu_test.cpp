@@ -170,9 +170,11 @@ TEST_F(Menu, PlayLeadsToWhereTheStoryStands) {
       EXPECT_EQ(Get("spr_dialog_playchoice_ext").visible, test.won);
       EXPECT_EQ(Get("spr_dialog_playchoice_std_miniback").res,
                 "assets/levels/common/playchoice/playchoice_std_miniback");
-      Play({"press spr_dialog_playchoice_std_button_play", "wait 1"});
+      Play({"press spr_dialog_playchoice_std_button_play", "wait 0.4"});
     }
     if (!test.answer.empty()) {
+      EXPECT_NE(Command("press dialog_common_button_left"), "ok") << "a double press erases nothing";
+      Play({"wait 0.6"});
       EXPECT_EQ(Dialog(), test.answer);
       Play({"press dialog_common_button_left", "wait 1"});
       EXPECT_EQ(Dialog(), "gamemode");

@@ -50,6 +50,13 @@ void DefineOwnQuestions() {
       "finishext", [] { StartStoryAgain("ext"); }, nothing);
 }
 
+// A press too many on the window before lands here, and mustn't erase a story.
+Act HoldBack(std::string button) {
+  Set(button, {.input = false});
+  co_await Wait(0.8);
+  Set(button, {.input = true});
+}
+
 class MessageBox : public SystemDialog {
  public:
   MessageBox() { DefineOwnQuestions(); }
@@ -64,6 +71,7 @@ class MessageBox : public SystemDialog {
       if (!buttons[i].text.empty())
         SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + buttons[i].text);
     ShowDialogButtons("common", !buttons[0].text.empty(), !buttons[1].text.empty(), !buttons[2].text.empty());
+    if (type.starts_with("finish")) HoldBack("dialog_common_button_left");
     FitFrame("dialog_common", "txt_dialog_common", FRAME);
   }
 
