@@ -17,15 +17,17 @@
 #include "shared/zones.hpp"
 
 namespace {
-// Brought too early, an item finds its own place answering as to a press: it tells what it still wants.
-bool IsAnswered(const std::string& operation) {
+// Brought too early, an item finds its own place answering as to a press: it tells what it still wants. False where the
+// item has no place, or that is silent.
+bool PressItsPlace(const std::string& operation) {
   std::string reached = ReachedObject(PointerPosition()), item = "inv_" + GetObjectName(operation);
-  bool is_its_place = std::ranges::any_of(HintRows(), [&](auto& row) {
+  bool is_its_place = !reached.empty() && std::ranges::any_of(HintRows(), [&](auto& row) {
     auto& [event, hint] = row;
     bool leads_there = reached == hint.zz_gate || reached == hint.subzz_gate || reached == hint.use_place;
     return hint.inv_obj == item && leads_there && !IsEventDone(event);
   });
-  Handler press = is_its_place && !reached.empty() ? Get(reached).event_mdown : Handler();
+  if (!is_its_place) return false;
+  Handler press = Get(reached).event_mdown;
   press({reached});
   return static_cast<bool>(press);
 }
@@ -38,9 +40,8 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
   bool laid_back = IsBelow(ReachedObject(PointerPosition()), InterfaceWidget_Inventory.name);
-  if (laid_back || std::ranges::any_of(operations, [](auto& operation) { return IsAnswered(operation.Text()); }))
-    return;
-  WrongApply();
+  if (laid_back) return;
+  if (std::ranges::none_of(operations, [](auto& operation) { return PressItsPlace(operation.Text()); })) WrongApply();
 });
 }  // namespace
 
