@@ -157,7 +157,7 @@ bool Do(const std::string& work) {
   } else if (work == "load") {
     StartEmpty();
     std::string scene = WriteScene(OBJECTS);
-    std::fprintf(stderr, "RESULT load %.2f\n", Milliseconds([&] { LoadSceneFile(scene, "bench"); }));
+    std::fprintf(stderr, "RESULT load %.2f\n", Milliseconds([&] { SceneFile(scene, "bench").Build(); }));
     std::fprintf(stderr, "RESULT find %.2f\n", Milliseconds([] { FindAll(OBJECTS); }));
   } else {
     return false;
@@ -191,7 +191,7 @@ void TickOfAnimations(benchmark::State& state) {
 void LoadScene(benchmark::State& state) {
   StartEmpty();
   std::string scene = WriteScene(OBJECTS);
-  for (auto unused : state) LoadSceneFile(scene, "bench");
+  for (auto unused : state) SceneFile(scene, "bench").Build();
   StopEngine();
 }
 

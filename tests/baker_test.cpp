@@ -81,7 +81,7 @@ TEST_F(Baker, SolidsAndTheirPosesLieWhereTheEyeSeesThem) {
   };
   for (auto& [id, seen] : MIDDLE_AND_SIZE) {
     SCOPED_TRACE(id);
-    const Baked* cut = FindBaked("place", id);
+    const Baked* cut = FindBaked("place/" + id);
     ASSERT_TRUE(cut);
     EXPECT_NEAR(cut->centre.x, seen.x, 2);
     EXPECT_NEAR(cut->centre.y, seen.y, 2);
@@ -109,7 +109,7 @@ TEST_F(Baker, BakesWhatHasChangedButNoKitAndGoesOnAfterAFault) {
   EXPECT_NE(Bake().find("place/broken.svg: there is no nothing"), std::string::npos);
   EXPECT_FALSE(good_);
   EXPECT_EQ(ReadFile(art_ / "unbaked.txt"), "place/broken\tfaulty\n");
-  EXPECT_FALSE(FindBaked("place", "kit"));
+  EXPECT_FALSE(FindBaked("place/kit"));
 
   Draw("kit", R"(<defs><rect id="red" width="9" height="9" fill="pink"/><g id="other"/></defs>)");
   std::string log = Bake();

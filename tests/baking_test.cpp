@@ -73,7 +73,7 @@ TEST_F(HalfBaked, APlaceIsWaitedForWhenItIsEnteredAndThenIsWhole) {
   EXPECT_EQ(Play({"wait 3", "room"}), "ho_darkgrotto");
   int pictures = 0;
   for (auto& name : Children("ho_darkgrotto"))
-    if (const Baked* baked = FindBaked("levels/level1/ho_darkgrotto", name)) {
+    if (const Baked* baked = FindBaked("levels/level1/ho_darkgrotto/" + name)) {
       EXPECT_EQ(Get(name).res, baked->path);
       ++pictures;
     }

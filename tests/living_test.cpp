@@ -14,7 +14,7 @@ class Living : public Stage {
   void Show(const std::string& element) {
     std::ofstream(folder_ / "scene.xml") << "<scene><" + element +
                                                 " name='it' res='assets/shared/black' at='500 400'/></scene>";
-    LoadSceneFile(folder_ / "scene.xml", "tests");
+    SceneFile(folder_ / "scene.xml", "tests").Build();
     Set("zv_level", {.visible = false});
     Attach("it", "zv_application");
   }

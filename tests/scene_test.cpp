@@ -11,7 +11,7 @@ class Scene : public Stage {
   void Load(const std::string& text) {
     std::string file = folder_ / "scene.xml";
     std::ofstream(file) << text;
-    LoadSceneFile(file, "tests");
+    SceneFile(file, "tests").Build();
   }
   std::string log_;
 };

@@ -162,7 +162,10 @@ std::vector<Point> LongestChain() {
            std::to_string(duel::ColumnOf(cell) + 1);
   };
   duel::Board board;
-  for (int cell = 0; cell < duel::CELLS; ++cell) board[cell] = Get(chip(cell)).res.back();
+  for (int cell = 0; cell < duel::CELLS; ++cell) {
+    const std::string& picture = Get(chip(cell)).res;  // none where one has just gone
+    board[cell] = picture.empty() ? 0 : picture.back();
+  }
   duel::Chain longest;
   std::function<void(duel::Chain, int)> follow = [&](duel::Chain chain, int cell) {
     chain.push_back(cell);

@@ -5,7 +5,9 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
+#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <filesystem>
@@ -23,57 +25,97 @@ using nlohmann::json;
 
 constexpr int MAX_DEPTH = 100;  // a file nested deeper than any game is damaged
 
-json ToJson(const Value& value) {
-  if (value.IsBool()) return value.Bool();
-  if (value.IsText()) return value.Text();
-  if (value.IsNumber()) {
-    double number = value.Number();
-    if (number == std::floor(number) && std::abs(number) < 1e15) return static_cast<int64_t>(number);
-    return number;
+void Write(const Value& value, std::string& text);
+
+void WriteNumber(double number, std::string& text) {
+  if (!std::isfinite(number)) {
+    text += "null";
+    return;
   }
-  if (value.IsList()) {
-    auto list = json::array();
-    for (auto& item : value.Items()) list.push_back(ToJson(item));
-    return list;
-  }
-  if (value.IsRecord()) {
-    auto record = json::object();
-    for (auto& [name, field] : value.Fields())
-      if (!field.Absent()) record[name] = ToJson(field);
-    return record;
-  }
-  return nullptr;
+  char digits[32];
+  bool whole = number == std::floor(number) && std::abs(number) < 1e15;
+  auto end = whole ? std::to_chars(digits, std::end(digits), static_cast<int64_t>(number))
+                   : std::to_chars(digits, std::end(digits), number);
+  text.append(digits, end.ptr);
 }
 
-Value FromJson(const json& data) {
-  if (data.is_boolean()) return data.get<bool>();
-  if (data.is_number()) return data.get<double>();
-  if (data.is_string()) return data.get<std::string>();
-  if (data.is_array()) {
-    Value::List list;
-    for (auto& item : data) list.push_back(FromJson(item));
-    return list;
-  }
-  if (data.is_object()) {
-    Value::Record record;
-    for (auto& [name, field] : data.items()) record[name] = FromJson(field);
-    return record;
-  }
-  return {};
+void WriteWords(std::string_view words, std::string& text) {
+  bool plain = std::ranges::all_of(words, [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
+  if (plain) (text += '"').append(words) += '"';
+  else text += json(words).dump(-1, ' ', false, json::error_handler_t::replace);  // a typed name may be no valid UTF-8
 }
+
+void WriteList(const Value::List& list, std::string& text) {
+  text += '[';
+  for (auto& item : list) {
+    if (&item != &list.front()) text += ',';
+    Write(item, text);
+  }
+  text += ']';
+}
+
+void WriteRecord(const Value::Record& record, std::string& text) {
+  text += '{';
+  for (auto& [name, field] : record) {
+    if (field.Absent()) continue;
+    if (text.back() != '{') text += ',';
+    WriteWords(name, text);
+    text += ':';
+    Write(field, text);
+  }
+  text += '}';
+}
+
+void Write(const Value& value, std::string& text) {
+  if (value.IsBool()) text += value.Bool() ? "true" : "false";
+  else if (value.IsNumber()) WriteNumber(value.Number(), text);
+  else if (value.IsText()) WriteWords(value.TextView(), text);
+  else if (value.IsList()) WriteList(value.Items(), text);
+  else if (value.IsRecord()) WriteRecord(value.Fields(), text);
+  else text += "null";
+}
+
+// Builds the tree as the text is read. It ends at the first fault.
+class Builder : public nlohmann::json_sax<json> {
+ public:
+  bool null() override { return Add({}); }
+  bool boolean(bool value) override { return Add(value); }
+  bool number_integer(number_integer_t value) override { return Add(value); }
+  bool number_unsigned(number_unsigned_t value) override { return Add(value); }
+  bool number_float(number_float_t value, const string_t&) override { return Add(value); }
+  bool string(string_t& value) override { return Add(std::move(value)); }
+  bool binary(binary_t&) override { return false; }
+  bool start_object(size_t) override { return Open(Value::Record()); }
+  bool start_array(size_t) override { return Open(Value::List()); }
+  bool key(string_t& name) override { return name_ = std::move(name), true; }
+  bool end_object() override { return open_.pop_back(), true; }
+  bool end_array() override { return open_.pop_back(), true; }
+  bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+
+  Value root;
+
+ private:
+  Value& Place() {
+    if (open_.empty()) return root;
+    if (open_.back()->IsRecord()) return (*open_.back())[name_];
+    return open_.back()->ItemsToChange().emplace_back();
+  }
+  bool Add(Value value) { return Place() = std::move(value), true; }
+  bool Open(Value value) {
+    Value& place = Place() = std::move(value);
+    open_.push_back(&place);
+    return open_.size() <= MAX_DEPTH;
+  }
+
+  std::vector<Value*> open_;  // lists and records, from the outermost to the innermost
+  std::string name_;          // of the field that comes next
+};
 
 // Nothing when the text is damaged.
 std::optional<Value> ParseJson(std::string_view text) {
-  bool too_deep = false;
-  auto data = json::parse(
-      text,
-      [&](int depth, json::parse_event_t, json&) {
-        too_deep |= depth > MAX_DEPTH;
-        return !too_deep;
-      },
-      false);
-  if (data.is_discarded() || too_deep) return {};
-  return FromJson(data);
+  Builder builder;
+  if (!json::sax_parse(text, &builder)) return {};
+  return std::move(builder.root);
 }
 
 fs::path Newest(const std::string& name) { return fs::path(DataFolder()) / (name + ".json"); }
@@ -151,7 +193,9 @@ void FinishWriting() {
 }  // namespace
 
 std::string JsonText(const Value& value) {
-  return ToJson(value).dump(-1, ' ', false, json::error_handler_t::replace);  // a typed name may be no valid UTF-8
+  std::string text;
+  Write(value, text);
+  return text;
 }
 
 JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {

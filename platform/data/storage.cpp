@@ -179,7 +179,10 @@ bool StoreRoot() {
   storage.owner = storage.current;
   storage.kept.reset();
   bool listed = JsonFileExists("profiles") || StoreProfileList();
-  return WriteJsonFileSoon(SaveFile(storage.current), {{"name", CurrentProfile()}, {"root", storage.root}}) && listed;
+  Value file;
+  file["name"] = CurrentProfile();
+  file["root"] = storage.root;
+  return WriteJsonFileSoon(SaveFile(storage.current), file) && listed;
 }
 
 bool RootIsProfiles() { return storage.current && storage.owner == storage.current; }

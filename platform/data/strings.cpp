@@ -12,6 +12,7 @@
 
 namespace {
 std::map<std::string, std::string, std::less<>> texts;
+bool only_from_files = false;
 
 std::string WithLineBreaks(std::string text) {
   for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at) text.replace(at, 2, "\n");
@@ -20,6 +21,7 @@ std::string WithLineBreaks(std::string text) {
 }  // namespace
 
 void LoadStrings() {
+  if (only_from_files) return;
   texts.clear();
   std::error_code fault;
   std::vector<std::string> files;
@@ -27,9 +29,11 @@ void LoadStrings() {
     if (file.path().extension() == ".txt") files.push_back(file.path());
   std::ranges::sort(files);
   for (auto& file : files) AddStrings(ReadFile(file), file);
+  only_from_files = true;
 }
 
 void AddStrings(std::string_view table, std::string_view file) {
+  only_from_files = false;
   std::istringstream lines{std::string(table)};
   int number = 0;
   for (std::string line; std::getline(lines, line);) {

@@ -113,17 +113,19 @@ class Reader {
 };
 }  // namespace
 
+// Many objects have the same few texts, and each is read once.
 Handler CompileHandler(std::string_view text, std::string& fault) {
+  static std::map<std::string, std::vector<std::function<void()>>, std::less<>> read;
   if (text.empty()) return {};
-  if (text.front() != '*') {
-    fault = "a handler text begins with '*'";
-    return {};
+  auto known = read.find(text);
+  if (known == read.end()) {
+    if (text.front() != '*') fault = "a handler text begins with '*'";
+    auto calls = Reader(text.substr(1), fault).Calls();
+    if (!fault.empty()) return {};
+    known = read.emplace(text, std::move(calls)).first;
   }
-  auto calls = Reader(text.substr(1), fault).Calls();
-  if (!fault.empty()) return {};
-  if (calls.size() == 1) return Handler(std::move(calls.front()));
-  return Handler([calls = std::move(calls)] {
-    for (auto& call : calls) call();
+  return Handler([calls = &known->second] {
+    for (auto& call : *calls) call();
   });
 }
 

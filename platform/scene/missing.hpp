@@ -9,7 +9,7 @@ void NoteIfUnwritten(std::string_view text);                     // one that loo
 
 // Objects may be spoken to after they have gone, or before they come.
 void NoteMissingObject(const std::string& name);
-void NoteGoneObject(std::string_view name);
+void NoteGoneObject(const std::string& name);
 
 std::vector<std::string> MissingNames();
 void ForgetNames();  // at the program's end

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -24,6 +25,15 @@ std::vector<std::function<void()>>& Resets() {
   return resets;
 }
 std::map<std::string, std::unique_ptr<Module>, std::less<>> modules;
+
+// A scene file is read once, however often its level starts. Without one there are no objects.
+const SceneFile* FindSceneFile(const std::string& path, std::string_view folder) {
+  static std::map<std::string, std::optional<SceneFile>, std::less<>> files;
+  auto [file, is_new] = files.try_emplace(path);
+  if (std::string name = RootFile(path + ".xml"); is_new && std::filesystem::exists(name))
+    file->second.emplace(name, folder);
+  return file->second ? &*file->second : nullptr;
+}
 }  // namespace
 
 void RegisterModule(std::string_view path, ModuleMaker make) {
@@ -41,8 +51,8 @@ Module* LoadModule(std::string_view path) {
   auto bound = Bindings().find(path);
   bool has_class = bound != Bindings().end();
   std::string name(path.substr(path.rfind('/') + 1)), files(has_class ? bound->second.files : path);
-  std::string scene = RootFile(files + ".xml"), folder = files.substr(0, files.rfind('/'));
-  if (std::filesystem::exists(scene)) LoadSceneFile(scene, folder);
+  std::string folder = files.substr(0, files.rfind('/'));
+  if (auto* scene = FindSceneFile(files, folder)) scene->Build();
   else if (!has_class) Log("no module " + files);
   auto module = has_class ? bound->second.make() : std::make_unique<Module>();
   module->name_ = name;

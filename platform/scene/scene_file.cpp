@@ -22,6 +22,10 @@ constexpr std::string_view EDGES[] = {"top", "bottom", "left", "right"};
 constexpr std::string_view SHARED_TEMPLATES = "shared/elements.xml";
 constexpr int MOST_TEMPLATES = 50;
 
+std::pair<int, int> ColumnsAndRows(const Properties& grid) {
+  return {std::max(2, static_cast<int>(grid.cols)), std::max(2, static_cast<int>(grid.rows))};
+}
+
 struct SourceFile {
   std::string name, text;
   pugi::xml_document document;
@@ -43,19 +47,21 @@ std::unique_ptr<SourceFile> Open(const std::string& name) {
   return file;
 }
 
-class Loader {
+class Reader {
  public:
-  Loader(const std::string& file, std::string_view folder) : source_(Open(file)), folder_(folder) {
+  Reader(const std::string& file, std::string_view folder) : source_(Open(file)), folder_(folder) {
     static const std::unique_ptr<SourceFile> SHARED = Open(RootFile(SHARED_TEMPLATES));
     templates_.Read(SHARED->document);
     templates_.Read(source_->document);
   }
 
-  void Load() {
+  std::vector<Blueprint> Read() {
+    std::vector<Blueprint> read;
     auto root = source_->document.document_element();
-    if (std::string_view(root.name()) != "scene") return Build(root, nullptr, {});
+    if (std::string_view(root.name()) != "scene") return Read(root, read), read;
     for (auto& node : root.children())
-      if (std::string_view(node.name()) != "define") Build(node, nullptr, {});
+      if (std::string_view(node.name()) != "define") Read(node, read);
+    return read;
   }
 
  private:
@@ -66,11 +72,10 @@ class Loader {
     StopWithFault(source_->name + ":" + std::to_string(source_->Line(at.offset_debug())) + ": " + inside + what);
   }
 
-  // Where the drawing's origin lies in the parent's coordinates.
-  void Build(const pugi::xml_node& node, Object* parent, Point drawn) {
+  void Read(const pugi::xml_node& node, std::vector<Blueprint>& siblings) {
     if (node.type() != pugi::node_element) return;
     std::string_view element = node.name();
-    if (templates_.Has(element)) return Expand(node, parent, drawn);
+    if (templates_.Has(element)) return Expand(node, siblings);
     auto kind = std::find(std::begin(KINDS), std::end(KINDS), element);
     if (kind == std::end(KINDS)) {
       std::vector<std::string_view> known(std::begin(KINDS), std::end(KINDS));
@@ -78,46 +83,29 @@ class Loader {
       Fault(node, "there is no element <" + std::string(element) + ">; the nearest is <" +
                       std::string(NearestName(element, known)) + ">");
     }
-    std::string_view name = node.attribute("name").as_string();
-    if (name.empty()) Fault(node, "an object needs a name; give it name=\"...\"");
-    Object& object = CreateObject(static_cast<Kind>(kind - std::begin(KINDS)), name);
-    bool placed = ReadAttributes(node, object);
-    TakeFromDrawing(object, placed, drawn);
-    AttachObject(object, parent);
-    Begin(object);
+    Blueprint object{static_cast<Kind>(kind - std::begin(KINDS)), node.attribute("name").as_string()};
+    if (object.name.empty()) Fault(node, "an object needs a name; give it name=\"...\"");
+    ReadAttributes(node, object);
+    ReadPicture(object);
     for (auto& child : node.children())
       if (std::string_view(child.name()) == "life") object.life = ReadLife(child);
-      else if (std::string_view(child.name()) != "point")
-        Build(child, &object, {drawn.x + object.properties.pos_x, drawn.y + object.properties.pos_y});
+      else if (std::string_view(child.name()) != "point") Read(child, object.children);
     if (object.kind == Kind::grd) ReadPoints(node, object);
+    siblings.push_back(std::move(object));
   }
 
-  // Clips and timers run once the object hangs in its place.
-  static void Begin(Object& object) {
-    auto& p = object.properties;
-    if (p.playing || p.frame > 0 || p.time > 0)
-      Changed(object, {.frame = p.frame, .playing = p.playing, .time = p.time});
-  }
-
-  // A picture whose `res` is no path is the baked one of that name, or of its own, and stands where it was drawn.
-  // One of another folder is named /folder/name.
-  void TakeFromDrawing(Object& object, bool placed, Point drawn) {
+  // A picture whose `res` is no path is the baked one of that name, or of its own. One of another folder is named
+  // /folder/name.
+  void ReadPicture(Blueprint& object) {
     auto& p = object.properties;
     if ((object.kind == Kind::anim || object.kind == Kind::vid) && p.res.empty())
       p.res = "assets/" + std::string(folder_) + "/" + object.name;
     if (object.kind != Kind::spr || (p.res.find('/') != std::string::npos && p.res[0] != '/')) return;
     auto place = (std::filesystem::path(folder_) / (p.res.empty() ? object.name : p.res)).relative_path();
-    const Baked* baked = FindBaked(place.parent_path().string(), place.filename().string());
-    p.res = baked ? baked->path : "assets/" + place.string();
-    if (baked && !placed) {
-      p.pos_x = baked->centre.x - drawn.x;
-      p.pos_y = baked->centre.y - drawn.y;
-    }
+    object.drawing = place.string();
   }
 
-  // Answers whether the file places the object itself.
-  bool ReadAttributes(const pugi::xml_node& node, Object& object) {
-    bool placed = false;
+  void ReadAttributes(const pugi::xml_node& node, Blueprint& object) {
     for (auto& attribute : node.attributes()) {
       std::string_view name = attribute.name(), text = attribute.value();
       if (name == "name") continue;
@@ -126,16 +114,15 @@ class Loader {
       } else if (name == "at") {
         if (!(std::istringstream(std::string(text)) >> object.properties.pos_x >> object.properties.pos_y))
           Fault(node, "at=\"" + std::string(text) + "\" should be two numbers: x y");
-        placed = true;
+        object.placed = true;
       } else {
         ReadProperty(node, object, name, text);
-        placed |= name == "pos_x" || name == "pos_y";
+        object.placed |= name == "pos_x" || name == "pos_y";
       }
     }
-    return placed;
   }
 
-  void ReadArea(const pugi::xml_node& node, Object& object, std::string_view text) {
+  void ReadArea(const pugi::xml_node& node, Blueprint& object, std::string_view text) {
     auto& p = object.properties;
     if (!(std::istringstream(std::string(text)) >> p.inputrect_x >> p.inputrect_y >> p.inputrect_w >> p.inputrect_h))
       Fault(node, "area=\"" + std::string(text) + "\" should be four numbers: x y width height");
@@ -150,7 +137,7 @@ class Loader {
     return number;
   }
 
-  void ReadProperty(const pugi::xml_node& node, Object& object, std::string_view name, std::string_view text) {
+  void ReadProperty(const pugi::xml_node& node, Blueprint& object, std::string_view name, std::string_view text) {
     if (name == "user_data") {
       object.properties.user_data = text;
       return;
@@ -203,32 +190,22 @@ class Loader {
     return static_cast<int>(found - words.begin());
   }
 
-  // The points as the file lays them say which part of the picture goes where; moving them later bends it.
-  void ReadPoints(const pugi::xml_node& node, Object& grid) {
-    auto& p = grid.properties;
-    int cols = std::max(2, static_cast<int>(p.cols)), rows = std::max(2, static_cast<int>(p.rows));
-    Size size = PictureOf(grid) ? grid.picture->size : Size{64, 64};
-    grid.grid.clear();
+  void ReadPoints(const pugi::xml_node& node, Blueprint& grid) {
     for (auto& point : node.children("point"))
-      grid.grid.push_back({point.attribute("x").as_double(), point.attribute("y").as_double()});
-    if (grid.grid.empty()) {
-      for (int i = 0; i < cols * rows; ++i)
-        grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
-    }
-    if (grid.grid.size() != static_cast<size_t>(cols * rows))
+      grid.points.push_back({point.attribute("x").as_double(), point.attribute("y").as_double()});
+    auto [cols, rows] = ColumnsAndRows(grid.properties);
+    if (!grid.points.empty() && grid.points.size() != static_cast<size_t>(cols * rows))
       Fault(node,
             "a grid of " + std::to_string(cols) + " by " + std::to_string(rows) + " needs as many points, or none");
-    grid.spread.clear();
-    for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
   }
 
-  void Expand(const pugi::xml_node& use, Object* parent, Point drawn) {
+  void Expand(const pugi::xml_node& use, std::vector<Blueprint>& siblings) {
     std::string fault;
     auto group = templates_.Expand(use, fault);
     if (!group) Fault(use, fault);
     if (depth_ == 0) use_ = use;
     if (++depth_ > MOST_TEMPLATES) Fault(use, "it contains itself without end");
-    for (auto& child : group->children()) Build(child, parent, drawn);
+    for (auto& child : group->children()) Read(child, siblings);
     if (--depth_ == 0) use_ = {};
   }
 
@@ -238,6 +215,43 @@ class Loader {
   pugi::xml_node use_;  // of the outermost template that is being built
   int depth_ = 0;       // of templates in templates
 };
+// A picture stands where it was drawn, unless the file places it.
+void TakeFromDrawing(Object& object, const Blueprint& from, Point drawn) {
+  auto& p = object.properties;
+  const Baked* baked = FindBaked(from.drawing);
+  p.res = baked ? baked->path : "assets/" + from.drawing;
+  if (!baked || from.placed) return;
+  p.pos_x = baked->centre.x - drawn.x;
+  p.pos_y = baked->centre.y - drawn.y;
+}
+
+// The points as the file lays them say which part of the picture goes where; moving them later bends it.
+void LayPoints(Object& grid, const std::vector<Point>& points) {
+  Size size = PictureOf(grid) ? grid.picture->size : Size{64, 64};
+  grid.grid = points;
+  auto [cols, rows] = ColumnsAndRows(grid.properties);
+  for (int i = 0; points.empty() && i < cols * rows; ++i)
+    grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
+  grid.spread.clear();
+  for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
+}
+
+// `drawn` is where the drawing's origin lies in the parent's coordinates.
+void Build(const Blueprint& from, Object* parent, Point drawn) {
+  Object& object = CreateObject(from.kind, from.name);
+  auto& p = object.properties = from.properties;
+  object.life = from.life;
+  if (!from.drawing.empty()) TakeFromDrawing(object, from, drawn);
+  AttachObject(object, parent);
+  // Clips and timers run once the object hangs in its place.
+  if (p.playing || p.frame > 0 || p.time > 0) Changed(object, {.frame = p.frame, .playing = p.playing, .time = p.time});
+  for (auto& child : from.children) Build(child, &object, {drawn.x + p.pos_x, drawn.y + p.pos_y});
+  if (object.kind == Kind::grd) LayPoints(object, from.points);
+}
 }  // namespace
 
-void LoadSceneFile(const std::string& file, std::string_view folder) { Loader(file, folder).Load(); }
+SceneFile::SceneFile(const std::string& file, std::string_view folder) : objects_(Reader(file, folder).Read()) {}
+
+void SceneFile::Build() const {
+  for (auto& object : objects_) ::Build(object, nullptr, {});
+}

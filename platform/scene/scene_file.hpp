@@ -2,6 +2,27 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
-// Creates the objects of a file, off screen. A fault stops the program with file, line and remedy.
-void LoadSceneFile(const std::string& file, std::string_view folder);
+#include "platform/scene/life.hpp"
+
+// What a file says of an object and of all below it.
+struct Blueprint {
+  Kind kind;
+  std::string name;
+  Properties properties{};
+  Life life{};
+  std::string drawing{};        // that its picture is taken from
+  bool placed = false;          // by the file, and not by the drawing
+  std::vector<Point> points{};  // of a grid
+  std::vector<Blueprint> children{};
+};
+
+class SceneFile {
+ public:
+  SceneFile(const std::string& file, std::string_view folder);  // a fault stops the program with file, line and remedy
+  void Build() const;                                           // creates its objects, off screen
+
+ private:
+  std::vector<Blueprint> objects_;
+};

@@ -44,9 +44,9 @@ bool BakerIsAtWork() {
 }
 }  // namespace
 
-const Baked* FindBaked(std::string_view folder, std::string_view name) {
+const Baked* FindBaked(const std::string& picture) {
   if (!places) places = ReadPlaces();
-  auto found = places->find(std::string(folder) + "/" + std::string(name));
+  auto found = places->find(picture);
   return found == places->end() ? nullptr : &found->second;
 }
 

@@ -12,7 +12,7 @@ struct Baked {
   Point centre;
   Size size;
 };
-const Baked* FindBaked(std::string_view folder, std::string_view name);  // nullptr when there is none
+const Baked* FindBaked(const std::string& picture);  // "levels/level1/rm_shore/spr_x"; nullptr when there is none
 void ForgetBakedPlaces();
 
 // A drawing whose pictures are missing or out of date.

@@ -5,12 +5,20 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 
+namespace {
+// A state is copied often and may hold much, which its copies then share.
+template <class Change>
+State Shared(Change change) {
+  return [change = std::make_shared<const Change>(std::move(change))] { (*change)(); };
+}
+}  // namespace
+
 void Apply(const States& states) {
   for (auto& state : states) state();
 }
 
 State Put(std::string object, Props props) {
-  return [object, props] { Set(object, props); };
+  return Shared([object = std::move(object), props = std::move(props)] { Set(object, props); });
 }
 
 State Put(std::initializer_list<const char*> objects, Props props) {
@@ -18,9 +26,9 @@ State Put(std::initializer_list<const char*> objects, Props props) {
 }
 
 State PutEach(std::vector<std::string> objects, Props props) {
-  return [objects, props] {
+  return Shared([objects = std::move(objects), props = std::move(props)] {
     for (auto& object : objects) Set(object, props);
-  };
+  });
 }
 
 State Shade(std::string object, double light) {
@@ -69,13 +77,13 @@ Point PositionOf(std::string_view object) { return {Get(object).pos_x, Get(objec
 State IfDone(std::string event, States then) { return IfAllDone({std::move(event)}, std::move(then)); }
 
 State IfAllDone(std::vector<std::string> events, States then) {
-  return [events, then] {
+  return Shared([events = std::move(events), then = std::move(then)] {
     if (AllDone(events)) Apply(then);
-  };
+  });
 }
 
 State Unless(std::string event, States then) {
-  return [event, then] {
+  return Shared([event = std::move(event), then = std::move(then)] {
     if (!IsEventDone(event)) Apply(then);
-  };
+  });
 }

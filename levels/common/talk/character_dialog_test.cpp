@@ -87,7 +87,7 @@ TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
     <obj name="dlg_tower_oldcouncellor" alp="0"><obj name="obj_tower_oldcouncellor_characters">
       <speaker name="tower_oldcouncellor_talk" who="marcus" mood="grave"/>
     </obj></obj></scene>)";
-  LoadSceneFile(folder_ / "tower.xml", "tests");
+  SceneFile(folder_ / "tower.xml", "tests").Build();
   GotoRoom("rm_tower");
   LetTimePass(2);
   auto seconds_of_speech = [] {

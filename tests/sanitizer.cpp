@@ -1,0 +1,5 @@
+// How the sanitizers watch the tests, however these are started. What was freed is remembered for a shorter while than
+// usual, and of where it was taken only the caller: that makes the tests a third faster.
+#ifdef __SANITIZE_ADDRESS__
+extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:malloc_context_size=2"; }
+#endif
