@@ -129,7 +129,7 @@ void RunNextRelease() {
 }
 
 bool IsInHand(const Object& object) {
-  return &object == InHand() || (object.parent && object.parent->name == "zv_interface_transporter");
+  return object.created == in_hand.created || (object.parent && object.parent->name == "zv_interface_transporter");
 }
 
 void ForgetDrag() {

@@ -215,6 +215,7 @@ class Reader {
   pugi::xml_node use_;  // of the outermost template that is being built
   int depth_ = 0;       // of templates in templates
 };
+
 // A picture stands where it was drawn, unless the file places it.
 void TakeFromDrawing(Object& object, const Blueprint& from, Point drawn) {
   auto& p = object.properties;

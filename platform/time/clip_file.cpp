@@ -3,9 +3,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <memory>
 #include <pugixml.hpp>
+#include <unordered_map>
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
@@ -14,7 +14,7 @@
 
 namespace {
 constexpr double CROSSFADE = 0.6;
-std::map<std::pair<Kind, std::string>, std::unique_ptr<ClipFile>> files;
+std::unordered_map<std::string, std::unique_ptr<ClipFile>> animations, films;
 
 std::string FolderOf(std::string_view path) {
   if (path.starts_with("assets/")) path.remove_prefix(7);
@@ -168,10 +168,13 @@ double ClipData::SubtitleAt(size_t line) const {
   return static_cast<double>(line / subtitles.size()) * Seconds() + subtitles[line % subtitles.size()].at;
 }
 
-void ForgetClipFiles() { files.clear(); }
+void ForgetClipFiles() {
+  animations.clear();
+  films.clear();
+}
 
 const ClipFile& ClipsOf(Object& object) {
-  auto& file = files[{object.kind, object.properties.res}];
+  auto& file = (object.kind == Kind::vid ? films : animations)[object.properties.res];
   if (!file) file = Read(object.properties.res, object.kind);
   return *file;
 }
