@@ -1,10 +1,10 @@
 // Binds a piece, and moves the mark of a selection.
 #include "levels/common/puzzle/board.hpp"
 
-#include "shared/interface/pieces.hpp"
+#include "levels/common/touch/cursors.hpp"
 
 void BindPiece(std::string_view piece, Callback press, std::string_view glow) {
-  Hover(piece, glow);
+  CursorOver(piece, CURSOR_HAND, glow);
   Set(piece, {.event_mdown = std::move(press)});
 }
 

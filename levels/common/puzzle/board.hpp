@@ -5,7 +5,7 @@
 #include "levels/common/rooms/states.hpp"
 #include "platform/time/act.hpp"
 
-// Over it the pointer is a hand, in every game mode, and its glow fades in.
+// Over it the pointer is a hand, and its glow fades in.
 void BindPiece(std::string_view piece, Callback press, std::string_view glow = "");
 
 // One piece or none. The mark hangs in the selected one's picture.

@@ -20,6 +20,12 @@ void SetCursor(int cursor) {
   if (ModeAllows("cursor")) ShowCursor(cursor);
 }
 
-void CursorOver(std::string_view object, Cursor cursor) {
-  Set(object, {.event_menter = [cursor] { SetCursor(cursor); }, .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+void CursorOver(std::string_view object, Cursor cursor, std::string_view glow, double full_time) {
+  auto hover = [=, glow = std::string(glow)](bool over) {
+    return [=] {
+      SetCursor(over ? cursor : CURSOR_DEFAULT);
+      if (!glow.empty()) FadeGlow(glow, over, full_time);
+    };
+  };
+  Set(object, {.event_menter = hover(true), .event_mleave = hover(false)});
 }

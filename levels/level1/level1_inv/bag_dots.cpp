@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -93,7 +94,10 @@ class PearlRun : public Puzzle {
   int Pearl() const { return Saved("state").Int(); }  // the circle on which it rests
 
   void BindPieces() override {
-    for (int i = 1; i <= CIRCLES; ++i) BindPiece(Area(i), [this, i] { Run(i); });
+    for (int i = 1; i <= CIRCLES; ++i) {
+      Set(Area(i), {.event_mdown = [this, i] { Run(i); }});
+      Hover(Area(i));  // a hand in every mode: there is little else to show that one can press here
+    }
   }
 
   void ShowState() override {

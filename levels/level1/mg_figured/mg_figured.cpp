@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/progress.hpp"
@@ -82,7 +83,7 @@ class EightFigurines : public PuzzleScene {
   void BindPieces() override {
     for (auto [side, way] : {std::pair{"left", -1}, {"top", 0}, {"right", 1}}) {
       std::string arrow = std::string("_figured_arrow_") + side;
-      Hover("obj" + arrow, "spr" + arrow, CURSOR_HAND, 0);
+      CursorOver("obj" + arrow, CURSOR_HAND, "spr" + arrow, 0);
       Set("obj" + arrow, {.event_mdown = [this, way] { way ? Slide(way) : Lift(); }});
     }
   }

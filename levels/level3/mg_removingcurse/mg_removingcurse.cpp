@@ -5,10 +5,10 @@
 
 #include "levels/common/help/map.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
+#include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -150,7 +150,7 @@ class RemovingCurse : public PuzzleScene {
       Value::List knot(RUNES_COUNT[stage]);
       for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
         Note(knot, rune, Where(stage, rune));
-        Hover(Handle(stage, rune), Rune(stage, rune) + "_focus");
+        CursorOver(Handle(stage, rune), CURSOR_HAND, Rune(stage, rune) + "_focus");
         Set(Handle(stage, rune), {.event_mdown = [=] { Lift(stage, rune); },
                                   .event_drag = [=] { RuneDrag(stage, rune); },
                                   .event_dragdrop = [=, this] { RuneDrop(stage, rune); }});

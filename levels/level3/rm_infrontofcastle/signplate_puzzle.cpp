@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
-#include "shared/cursors.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -25,7 +25,7 @@ std::vector<std::string> Lights(int row) {
 Callback Focus(int row, int column, bool on) {
   return [=] {
     Set("spr_signplate_mmg_button_focus" + Suffix(row, column), {.alp = on ? 0.4 : 0.0});
-    ShowCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
+    SetCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
   };
 }
 
