@@ -60,7 +60,7 @@ class PiratesHut : public TableRoom {
             .music = "danger_moment_1_mus",
             .rows = {
                 Ambience{"hutroom_env"},
-                Hooks{.Open = [] { EscapeAgain(); }},
+                Hooks{.PreOpen = Shade(ROOM, 1), .Open = [] { EscapeAgain(); }},
                 CutScene{.name = "illvesacaptive",
                          .due = CutScene::pressed,
                          .watch = Talks("illvesacaptive",
