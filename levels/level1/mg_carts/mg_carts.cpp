@@ -50,7 +50,7 @@ void GlideCursors(int ring, double seconds) {
 }
 
 class Carts : public PuzzleScene {
-  PuzzleTable Table() override { return {.ambience = {"foresthut_env"}, .drag_mode = false, .exit = "foresthut"}; }
+  PuzzleTable Table() override { return {.ambience = {"foresthut_env"}, .drag_mode = IsReplay(), .exit = "foresthut"}; }
 
   SavedFields Fields() const override {
     auto on_board = [](const Value& saved) { return ListOf(2, Whole(1, SPOKES))(saved) && SpotOf(saved).IsOnBoard(); };
