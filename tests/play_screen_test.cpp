@@ -165,6 +165,16 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
   EXPECT_TRUE(Get("int_pet").visible);
 }
 
+TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {
+  Start("level1", "win_wheelhouse", "advanced");
+  ASSERT_EQ(Play({"room"}), "rm_lighthouse");
+  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "until room = rm_shore 3",
+        "wait 1", "press obj_int_button_map_button"});
+  std::string pennants = "assets/interface/resources/map/anims/anm_scrolls_";
+  EXPECT_EQ(Get("anm_map_screen_1_lighthouse_scrolls").res, pennants + "blue");
+  EXPECT_EQ(Get("anm_map_screen_1_shore_scrolls").res, pennants + "yellow");
+}
+
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Start("level1", "get_anchorsymbol");
   Play({"press obj_int_button_guide", "wait 1"});

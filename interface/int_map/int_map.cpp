@@ -130,7 +130,7 @@ void Map::Show() {
   AddIntToList(Name());
   current_screen_ = ScreenToShow();
   ShowScreen(current_screen_);
-  ShowPlayer(true);
+  ShowPlayer(pos_player_, true);
   for (auto& [room, place] : places_) ShowMarker(place);
   ShowLegend();
   ShowWays();
@@ -152,10 +152,11 @@ void Map::Hide() {
   SetCurrentRoomActive(true);
   Set(SHEET, {.input = false});
   Set(CATCHER, {.input = true});
-  Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] {
+  // On a way from here, the next room has opened by then.
+  Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this, left = pos_player_] {
     Set(CATCHER, {.input = false});
     SwitchOff(ROOT);
-    ShowPlayer(false);
+    ShowPlayer(left, false);
     HoldDelay(false);
   });
 }
@@ -183,8 +184,8 @@ void Map::ShowShortcut(const std::string& button, const std::string& room) {
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.
-void Map::ShowPlayer(bool here) {
-  const Place* place = Find(pos_player_);
+void Map::ShowPlayer(std::string_view room, bool here) {
+  const Place* place = Find(room);
   Set("obj_map_marker_player_here", {.visible = here && place});
   if (!place) return;
   Attach("obj_map_marker_player_here", place->Area("_marker"));
