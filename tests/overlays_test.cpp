@@ -242,6 +242,18 @@ TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {
   EXPECT_EQ(pressed, 1);
 }
 
+TEST_F(Overlays, ElsewhereANameHasItsWholeTimeAgain) {
+  for (bool elsewhere : {true, false}) {
+    PopupShow("pop_shore");
+    LetTimePass(1);
+    if (elsewhere) PopupClear();
+    PopupShow("pop_lighthouse");
+    LetTimePass(2);
+    EXPECT_EQ(Get("obj_int_popup_impl").visible, elsewhere);
+    LetTimePass(1);
+  }
+}
+
 TEST_F(Overlays, CountersRollOverTheTens) {
   ShowCoin(10);
   EXPECT_EQ(Get("txt_int_button_collectibles2_num_coins_unit").text, "9");

@@ -77,7 +77,7 @@ void rules::GotoRoom(std::string_view room) {
   VideoResizeInRoom(room);
   Send("Command_Level_ResetZoomHO");
   Scale(true, room);
-  PopupHide();
+  PopupClear();
   DeleteHintFx();
 }
 
@@ -85,14 +85,14 @@ void rules::GotoSubRoom() {
   Send("Command_Level_ResetZoomHO");
   TapDown(ZONE_TAP_TIME);
   Scale(false);
-  PopupHide();
+  PopupClear();
   DeleteHintFx();
 }
 
 void rules::CloseSubRoom() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
-  PopupHide();
+  PopupClear();
 }
 
 void rules::UpdateGameMode(int mode) {
