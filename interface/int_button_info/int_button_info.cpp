@@ -34,17 +34,13 @@ const Operation press(
 }  // namespace
 
 void ButtonInfoShow() {
-  auto* sheet = Added<RulesSheet>();
-  if (!sheet) return;
-  sheet->Show();
+  if (auto* sheet = Added<RulesSheet>()) sheet->Show();
   WidgetSetInput(InterfaceWidget_Inventory, false);
   WidgetSetVisible(InterfaceWidget_Inventory, false, true);
 }
 
 void ButtonInfoHide() {
-  auto* sheet = Added<RulesSheet>();
-  if (!sheet) return;
-  sheet->Hide();
+  if (auto* sheet = Added<RulesSheet>()) sheet->Hide();
   WidgetSetInput(InterfaceWidget_Inventory, true);
   WidgetSetVisible(InterfaceWidget_Inventory, true, true);
   DialogHide();
