@@ -210,6 +210,7 @@ void Map::ShowMarker(const Place& place) {
   Set(place.Sign("_marker_blocked"), {.visible = place.lock});
 }
 
+// Without marks for what can be done, only the first two rows mean anything.
 void Map::ShowLegend() {
   bool marks = ModeAllows("tasks");
   for (std::string_view row : {"3", "4", "5"})
