@@ -102,8 +102,7 @@ void SearchScene::Strike(const Find& find, bool no_anim) {
   TaskPanelTaskComplete(ShortName(), find.task, find.object, no_anim);
 }
 
-void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
-                          std::function<void(bool)> held) {
+void SearchScene::Carried(const std::string& object, std::function<void(bool)> held) {
   CursorOver(object, CURSOR_GET);
   Set(object, {.drag = true,
                .event_startdrag =
@@ -111,17 +110,24 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
                      if (!DragIsReal()) return;  // it was in hand before
                      picked_up_at_ = PointerPosition();
                      held(true);
-                     PlayAudio("sfx", "get");
                    },
                .event_dragdrop =
                    [=, this] {
                      // A short click picks it up as well; the next press drops it.
-                     if (DragIsReal() && IsNear(picked_up_at_, PointerPosition())) return StartDrag(object);
-                     held(false);
-                     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
-                     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
-                     else view_->OpenWayTo(place, object);
+                     if (DragIsReal() && IsNear(picked_up_at_, PointerPosition())) StartDrag(object);
+                     else held(false);
                    }});
+}
+
+void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
+                          std::function<void(bool)> held) {
+  Carried(object, [=, this](bool in_hand) {
+    held(in_hand);
+    if (in_hand) return PlayAudio("sfx", "get");
+    bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
+    if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
+    else view_->OpenWayTo(place, object);
+  });
 }
 
 // ---- The end

@@ -46,8 +46,9 @@ class SearchScene : public PlayScene, public Search {
   void Leave();                                 // the win is announced, and the player goes back
 
   void ShowPictures();
-  // A thing of the scene or its panel that the player carries to a place. Dropped elsewhere, it goes home.
-  // `held` is told when it is picked up and let go.
+  // A thing of the scene or its panel that the player carries, with the one place that it is for, if there is one.
+  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home.
+  void Carried(const std::string& object, std::function<void(bool)> held);
   void Carried(
       const std::string& object, const std::string& place, std::function<void()> arrived,
       std::function<void(bool)> held = [](bool) {});

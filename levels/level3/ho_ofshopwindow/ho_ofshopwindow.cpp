@@ -90,19 +90,16 @@ class ShopWindow : public SearchScene {
   void BindPieces() override {
     panorama_.BindArrows();
     Set(KEY, {.event_mdown = [this] { GetKey(); }});
-    Set(Slot("key"), {.event_dragdrop = [this] { UseInvKey(); }});
-    CursorOver(Slot("key"), CURSOR_GET);
+    Carried(Slot("key"), [this](bool held) {
+      if (!held) UseInvKey();
+    });
     for (int i = 0; i < DOORS; ++i) Set(Keyhole(i), {.event_mdown = [i] { Rattle(i); }});
     BindSlot("debris", FRAME, [this] { UseInvGlass(); });
     BindSlot("eyes", SOCKETS, [this] { UseInvEye(); });
     for (int i = 0; i < SHARDS; ++i) {
       Set(Shard(i), {.event_mdown = [this, i] { GetMirrorPart(i); }});
-      auto take_up = [i] {
-        Set(Splinter(i), {.pos_z = 10});
-        PlayAudio("sfx", "get");
-      };
+      Carried(Splinter(i), [this, i](bool held) { held ? MmgMirrorGet(i) : void(MmgMirrorDrop(i)); });
       CursorOver(Splinter(i), CURSOR_HAND);
-      Set(Splinter(i), {.event_startdrag = take_up, .event_dragdrop = [this, i] { MmgMirrorDrop(i); }});
     }
     for (int i = 0; i < LOOSE_EYES; ++i) Set(LooseEye(i), {.event_mdown = [this, i] { GetEye(i); }});
     for (int i = 0; i < EYES; ++i) {
@@ -251,6 +248,11 @@ class ShopWindow : public SearchScene {
   double FingerLift() const {
     if (IsReplay() || !IsPhoneOrTablet()) return 0;
     return Platform() == "android" ? 100 : isTablet() ? 50 : 75;
+  }
+
+  static void MmgMirrorGet(int i) {
+    Set(Splinter(i), {.pos_z = 10});
+    PlayAudio("sfx", "get");
   }
 
   Act MmgMirrorDrop(int i) {

@@ -4,7 +4,6 @@
 
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/search/search_scene.hpp"
-#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -59,12 +58,7 @@ class HollowTree : public SearchScene {
   }
 
   void BindPieces() override {
-    for (auto& tool : TOOLS) {
-      CursorOver(tool.object, CURSOR_GET);
-      Set(tool.object, {.drag = true,
-                        .event_startdrag = [this, &tool] { PickUp(tool); },
-                        .event_dragdrop = [this, &tool] { Drop(tool); }});
-    }
+    for (auto& tool : TOOLS) Carried(tool.object, [this, &tool](bool held) { held ? PickUp(tool) : Drop(tool); });
   }
 
   // ---- The strip
