@@ -165,6 +165,15 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
   EXPECT_TRUE(Get("int_pet").visible);
 }
 
+TEST_F(PlayScreen, WhoThinksBetterOfAPlaceStillReadsTheNextOnesName) {
+  Start("level1", "win_wheelhouse", "advanced");
+  Play({"press obj_int_button_map_button", "wait 1", "hold obj_map_screen_1_foresthut_marker", "wait 0.5",
+        "move 512 20", "release", "press obj_map_screen_1_shore_marker", "wait 0.5"});
+  EXPECT_EQ(Get("txt_map_popup_window_title").text, "pop_shore");
+  EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
+  EXPECT_EQ(Play({"wait 0.8", "room"}), "rm_lighthouse");
+}
+
 TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {
   Start("level1", "win_wheelhouse", "advanced");
   ASSERT_EQ(Play({"room"}), "rm_lighthouse");

@@ -257,7 +257,8 @@ void Map::HidePopup() {
 
 // After a short press the popup stays for the time of the way, so that it can be read.
 void Map::ReleaseMarker(const Place& place) {
-  if (popup_.empty()) return Travel(place.room);
+  if (TimerReading(CLICK_TIMER) == 0) return Travel(place.room);
+  if (popup_.empty()) ShowPopup(place);  // it was waiting for another one to go
   Set(CATCHER, {.input = true});
   StartTimer(CLICK_TIMER, TRAVEL_DELAY, [this, &place] { Travel(place.room); });
 }
