@@ -1,5 +1,4 @@
 // Corm's map, which the walk through the chapter gets by skipping his words.
-
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 

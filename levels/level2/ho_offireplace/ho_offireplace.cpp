@@ -1,7 +1,5 @@
 // The hearth: every fifth flower frees an amulet, and three amulets open the chest in the bread oven.
-
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/zone.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -11,7 +9,7 @@
 namespace {
 constexpr size_t AMULETS = 3, PER_AMULET = 5, FLOWERS = AMULETS * PER_AMULET;
 
-const std::string GATE = "gzz_offireplace_fireplacechest", GATE_HINT = GATE + "_hint", LID = "anm_offoreplace_cover",
+const std::string GATE_HINT = "gzz_offireplace_fireplacechest_hint", LID = "anm_offoreplace_cover",
                   BADGE = "spr_fireplacechest_bloodbadge1", AMULETS_ON_LID = "obj_fireplacechest_amulets";
 std::string Nth(const std::string& name, size_t i) { return name + std::to_string(i + 1); }
 std::string Bloom(size_t k) { return Nth("spr_offireplace_taskpanel_flower", k); }
@@ -51,11 +49,7 @@ class Hearth : public SearchScene {
   void BindPieces() override {
     for (size_t i = 0; i < AMULETS; ++i) {
       CursorOver(Socket(i), CURSOR_USE);
-      auto open_gate = [i](bool held) {
-        if (!held && ApplyObj(Amulet(i), GATE, Where::in_room)) EnterZone("zz_fireplacechest");
-      };
-      Carried(
-          Amulet(i), Socket(i), [this, i] { PutOn(i); }, open_gate);
+      Carried(Amulet(i), Socket(i), [this, i] { PutOn(i); });
     }
   }
 

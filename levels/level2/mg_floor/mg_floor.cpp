@@ -1,6 +1,5 @@
 // The pit under the Floor Plate: twelve weights hang in four shafts. The lowest of one goes along the rail to the first
 // free place of another, until all hang as the mason drew them.
-
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
