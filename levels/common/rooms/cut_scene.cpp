@@ -35,7 +35,8 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (!scene.ambience) place.PlayAmbience();
   else if (scene.ambience->empty()) StopAllEnv();
   else EnvPlay({*scene.ambience}, 1);
-  if (!scene.music.empty() || (scene.watch && GetAudio("mus_env").empty())) PlayMusEnv(scene.music);
+  bool music_has_gone = scene.watch && GetAudio("mus_env").empty();
+  if (scene.music != "" && (scene.music || music_has_gone)) PlayMusEnv(scene.music.value_or(""));
 }
 
 void Begin(const CutScene& scene, Place& place) {

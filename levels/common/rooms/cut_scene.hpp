@@ -30,7 +30,7 @@ struct CutScene {
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   std::optional<std::string> comment{};   // another one; "" for none
-  std::string music{};                    // the track that comes first
+  std::optional<std::string> music{};     // the track that comes first; "" for none, when a scene follows at once
   std::optional<std::string> ambience{};  // heard alone until the room is entered again; "" for none
   Callback then{};
   void Bind(Place& place) const;
