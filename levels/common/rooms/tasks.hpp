@@ -46,8 +46,8 @@ struct UseRow {
   std::string kept_for{};    // another use of the item: it stays in the bar until that is done too
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
-  std::string sound{};               // use_<item>_<room>
-  std::vector<std::string> takes{};  // what lies in the way goes into the bar first
+  std::optional<std::string> sound{};  // use_<item>_<room>; "" for none
+  std::vector<std::string> takes{};    // what lies in the way goes into the bar first
   Inlay fits{};
   LastingClip clip{};
   Show play{}, watch{};

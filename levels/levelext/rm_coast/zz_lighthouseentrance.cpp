@@ -58,7 +58,7 @@ Zone coast::LighthouseEntrance() {
               {.sound = "xx_door1", .play = Plays(SHUT, "anm_hh_door"), .text = "bbt_lighthouseentrance_use_lockpart"}},
           UseRow{.item = "lockpart",
                  .needs = {"get_lockpart1", "get_lockpart2"},
-                 .sound = "get_inv_sfx",
+                 .sound = "",  // the pieces are heard as they go in
                  .play = MendSky,
                  .here = {open,
                           Opaque("spr_lighthouseentrance_plate_star1", "spr_lighthouseentrance_star7",
