@@ -110,7 +110,6 @@ void Place::CollectAmbience(std::vector<const Ambience*>& heard) const {
   if (phase_ != Phase::coming && phase_ != Phase::open) return;
   for (auto& row : ambience_) {
     if (!AllDone(row.needs) || IsEventDone(row.until) || (!row.until_all.empty() && AllDone(row.until_all))) continue;
-    if (row.alone) heard.clear();
     heard.push_back(&row);
   }
   for (auto& place : inner_) place->CollectAmbience(heard);

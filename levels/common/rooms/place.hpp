@@ -58,7 +58,6 @@ struct Ambience {
   std::string until{};                   // ... up to this one
   std::vector<std::string> until_all{};  // ... or to the last of these
   double fade = 1;
-  bool alone = false;  // the places around are silent meanwhile
   void Bind(Place& place) const;
 };
 

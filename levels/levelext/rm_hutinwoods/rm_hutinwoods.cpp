@@ -2,6 +2,8 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 std::string Afar(const std::string& thing) { return "spr_hutinwoods_" + thing; }
@@ -60,14 +62,24 @@ Act CatchInVain() {
   Set(NET_IN_VAIN, {.frame = 0});
 }
 
+// The frogs that sit here are heard until one comes back to the creek.
+void HearFrogs() { EnvPlay({"hutinwoods_env"}, 1); }
+void HearSwarm() {
+  if (!IsEventDone("use_scoopnetforinsects")) EnvPlay({"hutinwoods_env", "insect_env"}, 1);
+}
+
+void TakeJar() {
+  HearFrogs();
+  Take("jaroffireflies");
+}
+
 Zone Fireflies() {
   const std::string PLACE = "obj_fireflies_use_scoopnetforinsects";
   return {
       .name = "fireflies",
       .frame = UNDER_FRAME,
       .rows = {
-          Ambience{.sound = "hutinwoods_env", .alone = true},
-          Ambience{.sound = "insect_env", .until = "use_scoopnetforinsects"},
+          Hooks{.PreOpen = HearSwarm, .PreClose = HearFrogs},
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
           UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}},
           UseRow{.item = "scoopnetforinsects",
@@ -75,7 +87,7 @@ Zone Fireflies() {
                  .play = Catch,
                  .room = {Erase("anm_hutinwoods_fireflies_fireflies", Afar("fireflies_bank"))},
                  .here = {Erase(NET, SWARM, COVER, "anm_fireflies_use_cap"), Opaque("spr_fireflies_jaroffireflies")},
-                 .then = Takes("jaroffireflies"),
+                 .then = TakeJar,
                  .refusal = {{"xx_fireflies", Plays("anm_fireflies_fireflies_click", "DoAnim")}}},
           ReactionRow{"scoopnetforinsects", PLACE, {.play = CatchInVain, .text_last = true}},
           PickRow{.item = "jaroffireflies", .needs = {"use_scoopnetforinsects"}, .here = {Erase("obj_fireflies_bank")}},

@@ -26,6 +26,9 @@ TEST_F(Creek, IsSilentAfterTheChaseAndHearsTheFirefliesAlone) {
   Play({"press gzz_hutinwoods_fireflies", "wait 2"});
   EXPECT_EQ(GetAudio("env").size(), 2u);
   EXPECT_EQ(std::ranges::count(GetAudio("env"), creek), 0);
+  Play({"key 166", "wait 1"});
+  EXPECT_EQ(GetAudio("env").size(), 1u);
+  EXPECT_NE(GetAudio("env").at(0), creek) << "the frogs stay in the ear";
 }
 
 TEST_F(Creek, AnUnlockedChestIsShownAlsoAfterABreak) {
