@@ -13,7 +13,13 @@ std::string Afar(const std::string& part) { return "spr_smithy_" + part; }
 // Without the fire, only the roof hatch gives light.
 State Cold(const std::string& place) { return Opaque("spr_" + place + "_cold"); }
 
+Act HushFire() {
+  co_await Wait(1.7);
+  StopAudio("env", "fire_zz_env", 0.5);
+}
+
 Act Quench() {
+  HushFire();
   for (const std::string& hot : {FIRE, HOT_GRID}) Animate(hot, Key::alp, {{0, 1}, {0.7, 1}, {1.7, 0}});
   Animate("spr_furnace_cold", Key::alp, {{0, 0}, {0.7, 0}, {2, 1}});
   Animate(IN_THE_COALS, Key::color_rgb, {{0, 1}, {0.7, 1}, {2, COOLED}});
