@@ -15,7 +15,6 @@ Zone Cabinet() {
               PickRow{.item = "pictogram2", .room = {Erase(Afar("cabinet_item"))}},
               UseRow{.item = "cabinetstar",
                      .clip = {DOORS, "anm_use_star_open_cabinet"},
-                     .everywhere = {Erase("spr_pedestal_veil")},
                      .room = {Erase("obj_alessandraschamber_cabinet_shut"), Reveal(Afar("cabinet_open")),
                               Enable("gho_alessandraschamber_differences")},
                      .refusal = {{"xx_cabinet_door2", Plays(DOORS, "anm_hh_door")}}},
@@ -44,6 +43,7 @@ Zone Pedestal() {
       .frame = UNDER_FRAME,
       .rows = {
           Coin{14},
+          EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil")}},
           PickRow{.item = "blacksun", .room = {Erase(Afar("pedestal_sun"))}},
           UseRow{.item = "magicianemblem",
                  .play = Plays(CASE, "open"),
