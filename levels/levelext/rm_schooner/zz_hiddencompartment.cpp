@@ -10,7 +10,7 @@ std::string Afar(const std::string& thing) { return "spr_schooner_hiddencompartm
 struct Locker {
   std::string badge, door, opens, rattles, from_afar;
   std::vector<std::string> holds;
-  std::string sound{};
+  std::optional<std::string> sound{};
   std::vector<std::string> needs{"use_coin"};
 
   void Bind(Place& place) const {
