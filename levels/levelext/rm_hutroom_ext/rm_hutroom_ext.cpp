@@ -70,7 +70,7 @@ class PiratesHut : public TableRoom {
                          .then = FollowHerPlan},
                 PickRow{.item = "counter", .needs = {"see_illvesacaptive"}},
                 Stash(),
-                UseRow{.item = "trihedron", .refusal = Refusal{}},
+                UseRow{.item = "trihedron", .sound = "", .refusal = Refusal{}},
                 CutScene{.name = "hideandswim", .needs = {"use_trihedron"}, .watch = Escape, .then = GoAboard},
                 Morph{"4_3"},
             }};
