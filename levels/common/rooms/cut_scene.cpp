@@ -35,8 +35,7 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (!scene.ambience) place.PlayAmbience();
   else if (scene.ambience->empty()) StopAllEnv();
   else EnvPlay({*scene.ambience}, 1);
-  bool music_has_gone = scene.watch && GetAudio("mus_env").empty();
-  if (scene.music != "" && (scene.music || music_has_gone)) PlayMusEnv(scene.music.value_or(""));
+  if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
 void Begin(const CutScene& scene, Place& place) {
@@ -44,7 +43,7 @@ void Begin(const CutScene& scene, Place& place) {
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
   Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
              SayAfter(scene);
-             SoundAfter(scene, place);
+             if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
            }});
 }

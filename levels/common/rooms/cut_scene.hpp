@@ -6,8 +6,9 @@
 #include "levels/common/talk/character_dialog.hpp"
 #include "shared/cursors.hpp"
 
-// Its event is see_<name>. Afterwards music and ambience are back, and bbt_phrase_after_<name> is said, if there is
-// such a text. One that was cut off by the end of the game plays again. The other fields are as in tasks.hpp.
+// Its event is see_<name>. Afterwards bbt_phrase_after_<name> is said, if there is such a text, and music and ambience
+// are back, if there was something to watch. One that was cut off by the end of the game plays again. The other fields
+// are as in tasks.hpp.
 struct CutScene {
   enum Due {
     in_view,   // as soon as its place is on screen with nothing over it: on entering, when a zone has closed
