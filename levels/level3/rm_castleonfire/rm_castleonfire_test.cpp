@@ -1,4 +1,5 @@
 // What is heard in the burning castle.
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
@@ -19,6 +20,10 @@ TEST_F(BurningCastle, IsSilentAfterTheCrashAndNeverLetsTheFountainSoundTwice) {
   Play({"press 512 400", "wait 1", "press gzz_castleonfire_fountain", "wait 1"});
   EXPECT_EQ(Heard(), "castleonfire_env fountain_env ");
   Play({"key 166", "wait 1"});
+  EXPECT_EQ(Heard(), "castleonfire_env ");
+  LetHappen("use_firebrand");
+  Play({"wait 9"});
+  EXPECT_TRUE(IsEventDone("see_explosion1"));
   EXPECT_EQ(Heard(), "castleonfire_env ");
   Restart();
   EXPECT_EQ(Heard(), "castleonfire_env fountain_rm_env ");
