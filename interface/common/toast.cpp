@@ -16,6 +16,14 @@
 namespace {
 constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
 constexpr Size ROOM_FOR_TITLE{176, 24};
+
+// A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them.
+bool SomethingGoesOn() {
+  std::string shown = GetIntShown();
+  for (auto widget : {InterfaceWidget_DialogCharacter, InterfaceWidget_DialogVideo, InterfaceWidget_StrategyGuide})
+    if (shown == widget.name) return true;
+  return false;
+}
 }  // namespace
 
 void Toast::Init() {
@@ -63,7 +71,7 @@ void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
 
 Act Toast::Visit(std::string room, double wait) {
   Hide();
-  if (!FindRoom(room)) co_return;  // the replay level has no coins and keepsakes
+  if (SomethingGoesOn() || !FindRoom(room)) co_return;  // the replay level has no coins and keepsakes
   HoldDelay(true);
   ShowCursor(CURSOR_NULL);
   if (IsInSubRoom()) {

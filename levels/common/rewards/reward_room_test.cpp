@@ -3,6 +3,8 @@
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/ways/bonus_room.hpp"
+#include "shared/interface/playscreen.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "tests/behind_menu.hpp"
 
@@ -62,6 +64,18 @@ TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   EXPECT_FALSE(over);
   Play({"key 166", "wait 2"});
   EXPECT_TRUE(over);
+}
+
+TEST_F(RewardRooms, AToastLeadsNowhereDuringATalkAFilmOrOverTheGuide) {
+  Start("level2", "see_liberated", "advanced");
+  for (auto go_on :
+       {+[] { DialogCharacterShow("liberated", {}); }, +[] { DialogVideoShow(""); }, +[] { StrategyGuideShow(); }}) {
+    go_on();
+    ShowCoin(3);
+    Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1"});
+    EXPECT_EQ(GetCurrentRoom(), "rm_castleyard") << GetIntShown();
+    EXPECT_FALSE(Get("obj_int_button_collectibles2").visible);
+  }
 }
 
 TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
