@@ -23,6 +23,7 @@ class HalfBaked : public Game {
     Game::SetUp();
     fs::create_directories(art_ / ".work");
     for (auto top : {"cursors", "interface", "levels", "shared"}) fs::create_symlink(real_ / "art" / top, art_ / top);
+    fs::create_symlink(real_ / "sound", art_.parent_path() / "sound");
     std::ifstream all(real_ / "art/index.tsv");
     std::ofstream index(art_ / "index.tsv");
     for (std::string line; std::getline(all, line);)

@@ -8,11 +8,6 @@
 
 class BehindMenu : public Game {
  protected:
-  void TearDown() override {
-    EXPECT_EQ(Play({"missing"}), "");
-    Game::TearDown();
-  }
-
   void ToShore() { Start("level1", "get_anchorsymbol", "advanced"); }
   void ToMenu() {
     ToShore();
@@ -35,18 +30,4 @@ class BehindMenu : public Game {
       for (auto& path : GetAudio(channel)) names += path.substr(path.rfind('/') + 1);
     return names;
   }
-};
-
-// A variable of the environment has another value while this lives.
-class Variable {
- public:
-  Variable(const char* name, const std::string& value) : name_(name) {
-    if (const char* before = std::getenv(name)) before_ = before;
-    setenv(name, value.c_str(), 1);
-  }
-  ~Variable() { before_ ? setenv(name_, before_->c_str(), 1) : unsetenv(name_); }
-
- private:
-  const char* name_;
-  std::optional<std::string> before_;
 };

@@ -211,8 +211,7 @@ TEST_F(Framework, ForgetsOnlyWhatCameAfterTheLastStore) {
   };
   for (auto& c : CASES) {
     SCOPED_TRACE(c.end);
-    std::filesystem::remove_all(folder_);
-    Start("telling");
+    StartAnew("telling");
     SetEventDone("get_one");
     c.leave();
     Start("telling", "", "");
@@ -233,8 +232,7 @@ TEST_F(Framework, PutsASaveRight) {
   };
   for (auto& c : CASES) {
     SCOPED_TRACE(c.what);
-    std::filesystem::remove_all(folder_);
-    Start("telling");
+    StartAnew("telling");
     GotoRoom("rm_b");
     LetTimePass(1);
     c.spoil();
@@ -288,7 +286,7 @@ TEST_F(Framework, ANewPlayerAndANewStoryBeginWithNothing) {
 }
 
 TEST_F(Framework, BeginningInTheMiddleSparesThePlayersGame) {
-  setenv("XDG_DATA_HOME", folder_.c_str(), true);
+  Variable home("XDG_DATA_HOME", folder_);
   auto start = [](const char* from) {
     SetDataFolder("");
     SetConfig("start.level", "telling");

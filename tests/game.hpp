@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,7 @@ class Game : public testing::Test {
     std::filesystem::remove_all(folder_);
   }
   void TearDown() override {
-    if (started_) StopEngine();
+    Stop();
     for (auto& [key, before] : configured_) SetConfig(key, before);
     std::filesystem::remove_all(folder_);
   }
@@ -31,7 +32,7 @@ class Game : public testing::Test {
 
   // Starts a level as the options --level, --from and --mode do; "" starts the menu.
   void Start(std::string level, std::string from = "", std::string mode = "casual") {
-    if (started_) StopEngine();
+    Stop();
     started_ = true;
     SetDataFolder(folder_);
     SetConfig("start.level", level);
@@ -39,6 +40,11 @@ class Game : public testing::Test {
     SetConfig("start.mode", mode);
     StartEngine({.seed = 1});
     LetTimePass(1);
+  }
+  // For a player who has never played.
+  void StartAnew(const std::string& level, const std::string& from = "", const std::string& mode = "casual") {
+    std::filesystem::remove_all(folder_);
+    Start(level, from, mode);
   }
   // Leaves as a player would, or as a power cut would, and starts again from what was saved.
   void Restart(bool closed_well = true) {
@@ -73,6 +79,15 @@ class Game : public testing::Test {
   std::filesystem::path folder_;
 
  private:
+  // Whatever the game has asked for must exist. A test's own level has no texts.
+  void Stop() {
+    if (!std::exchange(started_, false)) return;
+    if (std::filesystem::exists(RootFile("levels/" + Config("start.level")))) {
+      EXPECT_EQ(Command("missing"), "ok");
+    }
+    StopEngine();
+  }
+
   bool started_ = false;
   std::map<std::string, std::string> configured_;  // what stood there before
 };
@@ -94,6 +109,20 @@ inline std::string TurnByHand(const std::string& object, double turn) {
   }
   return Command("release");
 }
+
+// A variable of the environment has another value while this lives.
+class Variable {
+ public:
+  Variable(const char* name, const std::string& value) : name_(name) {
+    if (const char* before = std::getenv(name)) before_ = before;
+    setenv(name, value.c_str(), 1);
+  }
+  ~Variable() { before_ ? setenv(name_, before_->c_str(), 1) : unsetenv(name_); }
+
+ private:
+  const char* name_;
+  std::optional<std::string> before_;
+};
 
 // With an empty holder in front of the menu, for the test's own objects.
 class Stage : public Game {

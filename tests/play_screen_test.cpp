@@ -103,7 +103,6 @@ TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {
     EXPECT_EQ(GetCurrentPet(), pet);
     Play({"move 900 100", "release", "wait 2"});
   }
-  EXPECT_EQ(Play({"missing"}), "");
 }
 
 const LevelModule later_chapter("later", [](std::string_view parameter) {

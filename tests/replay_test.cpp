@@ -22,7 +22,7 @@ class Replay : public Player, public testing::WithParamInterface<ReplayScene> {
     Play({"press obj_mysteryroom_button_" + GetObjectPrefix(scene_), "wait 0.5"});
     for (size_t n = 0; n < std::size(REPLAY_SCENES) && !IsOnTheSheet(); ++n)
       Play({"press obj_mysteryroom_button_arrow_right", "wait 0.5"});
-    Play({"missing", "press obj_mysteryroom_button_play", "wait 1"});
+    Play({"press obj_mysteryroom_button_play", "wait 1"});
     ASSERT_EQ(GetCurrentRoom(), twin_);
   }
   bool IsOnTheSheet() const { return Get("spr_mysteryroom_screen").res.find("/" + scene_ + "/") != std::string::npos; }
@@ -39,7 +39,6 @@ class Replay : public Player, public testing::WithParamInterface<ReplayScene> {
     EXPECT_TRUE(IsOnTheSheet());
     EXPECT_EQ(Root()["achievements"]["count"]["secret"].Int(), 1);
     EXPECT_EQ(Root()["progress"]["scr"]["mysteryroom"]["state"], Value(Value::List{twin_}));
-    EXPECT_EQ(Play({"missing"}), "");
   }
 
   const std::string scene_ = GetParam().scene, twin_ = scene_ + std::string(TWIN), win_ = "win_" + GetObjectName(twin_);

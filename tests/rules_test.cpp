@@ -43,8 +43,7 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
   };
   for (auto& c : CASES) {
     SCOPED_TRACE(std::string(c.from) + " " + c.open);
-    std::filesystem::remove_all(folder_);
-    Start("level1", c.from, "advanced");
+    StartAnew("level1", c.from, "advanced");
     SetEventDone("clk_shipwreck_box");  // it could be done any time, and is near
     if (*c.open) Play({std::string("press ") + c.open, "wait 1"});
     Play({HINT, "wait 1"});

@@ -147,8 +147,9 @@ void KeepOrder(Object& object) {
 void Changed(Object& object, const Props& set) {
   if (set.pos_z) KeepOrder(object);
   if (set.active) FreezeIfNeeded(object);
+  bool as_it_is = object.kind == Kind::ted || object.properties.disprawtext;
   for (auto* words : {&set.text, &set.param0, &set.param1, &set.param2, &set.param3, &set.param4})
-    if (*words && !object.properties.disprawtext) NoteIfUnwritten(**words);
+    if (*words && !as_it_is) NoteIfUnwritten(**words);
   if (object.kind == Kind::pfx && set.res) object.emitter_started = OwnTime(object);
   if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);
   if (object.kind == Kind::timer) TimerChanged(object, set);

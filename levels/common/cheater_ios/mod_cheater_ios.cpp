@@ -105,8 +105,8 @@ std::string AddRow(const std::string& kind, int place, const std::string& text, 
   SetArea("spr" + row, AreaAround({240, ROW_HEIGHT}));
   Tint("spr" + row, above % 2 ? GREY : WHITE);
   Create(Kind::txt, "txt" + row, "obj" + row);
-  Set("txt" + row, {.pos_x = -110, .pos_z = 1, .input = false, .res = FOLDER + "font", .text = text});
-  Set("txt" + row, {.disprawtext = true, .align = 0, .fontsize = 17});
+  Set("txt" + row, {.pos_x = -110, .pos_z = 1, .input = false, .res = FOLDER + "font"});
+  Set("txt" + row, {.text = text, .disprawtext = true, .align = 0, .fontsize = 17});
   Tint("txt" + row, colour);
   return row;
 }

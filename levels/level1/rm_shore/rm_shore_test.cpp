@@ -19,7 +19,7 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
   Restart();
   EXPECT_TRUE(Get("vid_shore_intro").playing);
   Play({"wait 40"});
-  EXPECT_EQ(Command("event see_intro"), "ok done");
+  EXPECT_TRUE(IsEventDone("see_intro"));
   Play({"press obj_shore_clk_oldkidnapper_pers", "wait 1", "press obj_int_dialog_video_skip", "wait 1"});
   EXPECT_EQ(Get("rm_shore").scale_x, 1);
   EXPECT_TRUE(Get("obj_shore_gates").visible);
@@ -28,8 +28,7 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
 
 TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
   for (std::string next : {"use_fishnet", "use_fish"}) {
-    std::filesystem::remove_all(folder_);
-    Start("level1", next, "casual");
+    StartAnew("level1", next);
     Play({"press gzz_shore_shipwreck", "wait 2"});
     EXPECT_EQ(Get("int_tutorial_impl").visible, next == "use_fishnet") << next;
   }
@@ -40,7 +39,7 @@ TEST_F(Shore, TheScytheIsTakenByTheEmptyMiddleOfItsSlot) {
   Play({"press gzz_shore_thicket", "wait 2"});
   Point at = PositionIn("inv_scythe", "zv_interface_internal");
   Play({"hold " + std::to_string(at.x) + " " + std::to_string(at.y), "wait 1", "move 560 380", "release", "wait 6"});
-  EXPECT_EQ(Command("event use_scythe"), "ok done");
+  EXPECT_TRUE(IsEventDone("use_scythe"));
 }
 
 TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
@@ -52,10 +51,10 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   };
   Play({"press gzz_shore_thicket", "wait 2"});
   press_over("spr_thicket_anchorsymbol");
-  EXPECT_EQ(Command("event get_anchorsymbol"), "ok done");
+  EXPECT_TRUE(IsEventDone("get_anchorsymbol"));
   Play({"press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 2"});
   press_over("spr_pelican_map");
-  EXPECT_EQ(Command("event get_mainmap"), "ok open");
+  EXPECT_FALSE(IsEventDone("get_mainmap"));
 }
 
 TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
@@ -66,17 +65,16 @@ TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
 
 TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
-    std::filesystem::remove_all(folder_);
-    Start("level1", "get_key", "advanced");
+    StartAnew("level1", "get_key", "advanced");
     Play({"press gzz_shore_shipwreck", "wait 2", "press spr_shipwreck_pet", "wait 1"});
-    EXPECT_NE(Command("items").find("inv_key"), std::string::npos);
+    EXPECT_TRUE(IsInBar("inv_key"));
     Play({"key 166", "wait 1"});  // the back key is no answer
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
     EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);
     EXPECT_EQ(Exists("anm_shore_cat"), !yes);
     Restart(yes);                           // what was answered is kept, even when the light goes out
     EXPECT_FALSE(Exists("anm_shore_cat"));  // unwanted, it has slipped away
-    EXPECT_EQ(Command("event see_pet_hide"), yes ? "ok open" : "ok done");
+    EXPECT_EQ(IsEventDone("see_pet_hide"), !yes);
     Play({"press gzz_shore_shipwreck", "wait 2"});
     EXPECT_FALSE(Exists("spr_shipwreck_pet"));
   }
@@ -104,8 +102,8 @@ TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
   turn(3, 1);
   turn(4, 1);
   Play({"press obj_shipwreck_button", "wait 4"});
-  EXPECT_EQ(Command("event win_shipwreck"), "ok done");
-  EXPECT_EQ(Command("zones"), "ok zz_shipwreck");
+  EXPECT_TRUE(IsEventDone("win_shipwreck"));
+  EXPECT_EQ(Play({"zones"}), "zz_shipwreck");
   EXPECT_FALSE(Exists("obj_shipwreck_mg"));
 }
 }  // namespace

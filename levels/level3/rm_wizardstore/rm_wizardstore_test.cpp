@@ -34,6 +34,5 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   turn(13, 1);
   Play({"wait 3", "press spr_tallrack_bluntcircularknife", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_bluntcircularknife"));
-  EXPECT_EQ(Command("missing"), "ok");
 }
 }  // namespace

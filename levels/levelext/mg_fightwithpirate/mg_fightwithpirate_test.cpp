@@ -85,6 +85,5 @@ TEST_F(PirateDuel, MineEndsTheChapter) {
   Restart();  // in the middle of the film, which begins again
   Play({"until room = rm_credits 90", "wait 1"});
   EXPECT_EQ(Play({"root progress.ext.common.gamewin"}), "true");
-  EXPECT_EQ(Play({"missing"}), "");
 }
 }  // namespace

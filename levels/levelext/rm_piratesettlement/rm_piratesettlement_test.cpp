@@ -22,6 +22,5 @@ TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   // Every chip in a groove's end is not enough.
   Play({"press spr_saloondoor_mmg_chip3", ARROW + "down", "wait 1", ARROW + "up", "wait 4"});
   EXPECT_FALSE(IsEventDone("win_saloondoor"));
-  EXPECT_EQ(Command("missing"), "ok");
 }
 }  // namespace
