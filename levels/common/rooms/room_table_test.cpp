@@ -5,7 +5,7 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 #include "tests/squares.hpp"
 
 namespace {
@@ -82,10 +82,6 @@ bool IsHeard(std::string sound) {
 class HutRows : public Game {
  protected:
   void StartAt(std::string event) { Start("hut", event, "advanced"); }
-  // Each of these is given time to end.
-  void Calmly(std::vector<std::string> commands) {
-    for (auto& command : commands) Play({command, "wait 3"});
-  }
 };
 
 TEST_F(HutRows, TakeSlowlyAndCountTogether) {

@@ -3,7 +3,7 @@
 #include "levels/common/search/mini_search.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 #include "tests/squares.hpp"
 
 namespace {
@@ -74,7 +74,7 @@ const LevelModule level("house", [](std::string_view parameter) {
 class Searching : public Game {
  protected:
   void Press(std::vector<std::string> objects) {
-    for (auto& object : objects) Play({"press " + object, "wait 4"});
+    for (auto& object : objects) Calmly({"press " + object});
   }
   static bool CanPress(const std::string& object) { return Command("hover " + object) == "ok"; }
   static std::string Hinted() { return TaskPanelGetHoHint().value().spots.at(0).object; }
@@ -93,7 +93,7 @@ TEST_F(Searching, ASceneWithAToolAZoneAndALastThing) {
 
   Press({"spr_loft_ring"});
   EXPECT_EQ(Hinted(), "gzz_loft_mirror");
-  Play({"drag spr_loft_cloth gzz_loft_mirror", "wait 4"});
+  Calmly({"drag spr_loft_cloth gzz_loft_mirror"});
   EXPECT_EQ(Hinted(), "spr_mirror_crack");
   Press({"spr_mirror_eye"});
   EXPECT_EQ(Parent("obj_loft_taskpanel"), "") << "a press doesn't find the eye";

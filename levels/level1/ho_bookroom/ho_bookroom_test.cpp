@@ -1,10 +1,9 @@
 // Reads the Book of Prisoners, impatiently and with a break.
-#include "tests/presses.hpp"
+#include "tests/replayed_search.hpp"
 
 namespace {
-class BookRoom : public Game {
+class BookRoom : public ReplayedSearch {
  protected:
-  bool Takes(const std::string& thing) { return TakesPress("spr_bookroom_" + thing); }
   static bool ListIsShown(int page) {
     return Get("obj_bookroom_taskpanel_page" + std::to_string(page) + "_tasks").alp == 1;
   }
@@ -14,8 +13,7 @@ class BookRoom : public Game {
 };
 
 TEST_F(BookRoom, AQuickEyeFindsEverythingBeforeTheReaderEnds) {
-  Start("levelscr", "opn_bookroom_scr", "advanced");
-  Play({"wait 2"});
+  Enter("bookroom");
   EXPECT_FALSE(Takes("key")) << "it is on the next page";
   Find({"book", "crystal", "vial", "spider"});
   Play({"wait 7"});
@@ -24,13 +22,13 @@ TEST_F(BookRoom, AQuickEyeFindsEverythingBeforeTheReaderEnds) {
   EXPECT_TRUE(ListIsShown(2)) << "the player heard enough";
   Find({"key", "pen", "bag", "fish"});
 
-  Restart();  // while the leaf turns
-  Play({"wait 2"});
+  ComeBack();  // while the leaf turns
   EXPECT_FALSE(Exists("obj_bookroom_page2"));
   EXPECT_FALSE(ListIsShown(3)) << "the page is read again";
   Play({"wait 6"});
   EXPECT_TRUE(ListIsShown(3));
   Find({"butterfly", "elephant", "horseshoe", "signboard"});
-  Play({"wait 2.3", "press spr_bookroom_prisonersign", "until room = rm_mysteryroom 3"});
+  Play({"wait 2.3", "press spr_bookroom_prisonersign"});
+  ExpectWon();
 }
 }  // namespace

@@ -1,23 +1,21 @@
 // Opens the cabinet's plates out of turn, and leaves the game just before the sign is made.
-#include "tests/presses.hpp"
+#include "tests/replayed_search.hpp"
 
 namespace {
-class Cabinet : public Game {
+class Cabinet : public ReplayedSearch {
  protected:
-  bool Takes(int thing) { return TakesPress("spr_cabinetal_task_" + std::to_string(thing)); }
+  bool Takes(int thing) { return ReplayedSearch::Takes("task_" + std::to_string(thing)); }
   void Carry(const std::string& socket, const std::string& plate) {
-    Play({"drag spr_cabinetal_socket" + socket + " spr_cabinetal_taskpanel_ghost" + plate, "wait 1.5"});
+    Calmly({"drag spr_cabinetal_socket" + socket + " spr_cabinetal_taskpanel_ghost" + plate});
   }
 };
 
 TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
-  Start("levelscr", "opn_cabinetal_scr", "advanced");
-  Play({"wait 2"});
+  Enter("cabinetal");
   Carry("2", "1");
   EXPECT_FALSE(Takes(1) || Takes(5));
   Carry("3", "3");
-  Restart();
-  Play({"wait 2"});
+  ComeBack();
   EXPECT_FALSE(Takes(8));
   for (int thing : {9, 10, 11, 12}) EXPECT_TRUE(Takes(thing)) << thing;
   Carry("1", "1");
@@ -25,6 +23,6 @@ TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
   for (int thing = 1; thing <= 8; ++thing) EXPECT_TRUE(Takes(thing)) << thing;
 
   Restart();  // while the last sparks fly
-  Play({"until room = rm_mysteryroom 8"});
+  ExpectWon();
 }
 }  // namespace

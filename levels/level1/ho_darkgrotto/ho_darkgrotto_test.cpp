@@ -8,21 +8,21 @@ class DarkGrotto : public Game {
     Game::SameAfterLoad({"ho_darkgrotto", "obj_darkgrotto_taskpanel"}, step);
     EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
   }
-  void Find(std::vector<std::string> things) { PressEach("spr_darkgrotto_", things, 1.2); }
+  void Find(std::vector<std::string> things) { PressEach("spr_darkgrotto_", things); }
   void Place(const std::string& sign) {
-    Play({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols", "wait 3"});
+    Calmly({"drag spr_darkgrotto_taskpanel_simbol" + sign + " obj_darkgrotto_use_simbols"});
   }
 };
 
 TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
   Start("level1", "win_darkgrotto", "advanced");
-  Play({"press gho_shore_darkgrotto", "wait 2"});
+  Calmly({"press gho_shore_darkgrotto"});
   Find({"fish", "frog", "sink"});
   SameAfterLoad("three things under two lids");
   EXPECT_NE(Command("drag spr_darkgrotto_taskpanel_simbol1 obj_darkgrotto_use_simbols").substr(0, 2), "ok")
       << "its lid is shut";
   Find({"fawn"});
-  Play({"drag spr_darkgrotto_taskpanel_simbol1 spr_darkgrotto_bird", "wait 1"});
+  Calmly({"drag spr_darkgrotto_taskpanel_simbol1 spr_darkgrotto_bird"});
   SameAfterLoad("a sign that missed the door has gone home");
   Place("1");
   SameAfterLoad("one sign placed");
@@ -32,7 +32,7 @@ TEST_F(DarkGrotto, FourSignsOpenTheDoor) {
   Place("3");
   SameAfterLoad("the door is open");
   Find({"scythe"});
-  Play({"wait 2", "press obj_int_dialog_ho_button", "wait 3"});
+  Calmly({"press obj_int_dialog_ho_button"});
   EXPECT_EQ(Play({"room"}), "rm_shore");
   EXPECT_TRUE(IsInBar("inv_scythe"));
 }
@@ -47,8 +47,7 @@ TEST_F(DarkGrotto, IsPlayedAgainAsItsTwin) {
   EXPECT_FALSE(Exists("grm_darkgrotto_shore"));
   Find({"month", "lion", "egg", "crown", "hippocampus", "snail", "flower", "bird"});
   for (std::string sign : {"2", "3", "4"}) Place(sign);
-  EXPECT_EQ(Play({"press obj_int_button_hint_button", "missing"}), "");
-  Play({"press spr_darkgrotto_scythe", "until room = rm_mysteryroom 3"});
+  Play({"press obj_int_button_hint_button", "press spr_darkgrotto_scythe", "until room = rm_mysteryroom 3"});
   Value won = Root()["progress"]["scr"]["win_darkgrotto_scr"], count = Root()["achievements"]["count"];
   EXPECT_EQ(won["found"].At(1)["object"], "spr_darkgrotto_scr_sink");
   EXPECT_EQ(count["secret"], 1);

@@ -3,47 +3,39 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
-#include "tests/presses.hpp"
 
 namespace {
-class HolderItems : public CloseUps {
- protected:
-  void SameAfterLoad(const std::string& item, const std::string& step) {
-    Game::SameAfterLoad({"deploy_inv_" + item, "inv_" + item, "obj_bag_ho_taskpanel"}, step, [&] {
-      if (Exists("inv_" + item)) Open(item);
-    });
-  }
-};
+using HolderItems = CloseUps;
 
 TEST_F(HolderItems, SatchelGivesAllItHolds) {
   Start("level1", "use_rosepart", "advanced");
   Open("bag");
   for (std::string petal : {"chamomilepart", "rosepart", "tulippart"}) {
     Use(petal, "parts");
-    SameAfterLoad("bag", petal);
+    SameAfterLoad(petal);
   }
   for (std::string circle : {"7", "9", "14", "20"}) {
     Play({"press obj_bag_mmg_" + circle, "wait 6"});
-    SameAfterLoad("bag", "circle " + circle);
+    SameAfterLoad("circle " + circle);
   }
   EXPECT_EQ(Play({"event win_bag_mg"}), "done");
   EXPECT_FALSE(TakesPress("spr_bag_ho_obj_4")) << "its row is out of view";
   for (std::string thing : {"3", "2", "1", "5", "4"}) {
-    Play({"press spr_bag_ho_obj_" + thing, "wait 3"});
-    if (thing != "4") SameAfterLoad("bag", "thing " + thing);
+    Calmly({"press spr_bag_ho_obj_" + thing});
+    if (thing != "4") SameAfterLoad("thing " + thing);
   }
-  Play({"press obj_int_dialog_ho_button", "wait 3"});
+  Calmly({"press obj_int_dialog_ho_button"});
   EXPECT_TRUE(IsInBar("inv_furball"));
-  SameAfterLoad("bag", "prize");
+  SameAfterLoad("prize");
 }
 
 TEST_F(HolderItems, PocketEmptiesTheSatchel) {
   Start("level1", "use_key", "advanced");
   Open("bag");
   Use("key");
-  SameAfterLoad("bag", "key");
-  Play({"press spr_bag_blackheart", "wait 2"});
-  SameAfterLoad("bag", "heart");
+  SameAfterLoad("key");
+  Calmly({"press spr_bag_blackheart"});
+  SameAfterLoad("heart");
   Close();
   std::string items = Play({"items"});
   EXPECT_NE(items.find("inv_matches"), std::string::npos) << "what is left comes along";
@@ -58,7 +50,7 @@ TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   EXPECT_FALSE(TakesPress("obj_bag_mmg_5"));
   ResetPuzzle();
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
-  PressEach("obj_bag_mmg_", {"7", "9", "14", "19"}, 6);
+  PressEach("obj_bag_mmg_", {"7", "9", "14", "19"});
   EXPECT_EQ(Play({"event win_bag_mg"}), "started") << "the circle beside the goal";
   for (int nowhere : {99, 20}) {
     EventRecord("win_bag_mg")["state"] = nowhere;
@@ -66,7 +58,7 @@ TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
     Open("bag");
     EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
   }
-  SkipPuzzle(6);
+  SkipPuzzle();
   EXPECT_EQ(Play({"event win_bag_mg"}), "done");
 }
 
@@ -76,9 +68,9 @@ TEST_F(HolderItems, LampIsLit) {
   Use("matches", "fuelflask");
   EXPECT_EQ(Play({"event use_matches"}), "open") << "there is no oil in it";
   Use("fuelflask");
-  SameAfterLoad("lamp", "oil");
+  SameAfterLoad("oil");
   Use("matches");
-  SameAfterLoad("lamp", "match");
+  SameAfterLoad("match");
   Close();
   EXPECT_TRUE(IsInBar("inv_litlamp")) << "it comes along without its glass";
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
@@ -99,11 +91,11 @@ TEST_F(HolderItems, AmuletOpensAtTheSecondAnimal) {
   Start("level1", "see_oldkidnapper", "advanced");
   for (std::string item : {"fisheramulet", "silveroctopus", "goldshark"}) InventoryItemAdd("inv_" + item);
   Open("fisheramulet");
-  Play({"press obj_fisheramulet_use_goldshark", "wait 1"});
+  Calmly({"press obj_fisheramulet_use_goldshark"});
   Use("silveroctopus");
   EXPECT_FALSE(TakesPress("spr_fisheramulet_boatswaintoken")) << "one animal doesn't open it";
   Use("goldshark");
-  Play({"press spr_fisheramulet_boatswaintoken", "wait 3"});
+  Calmly({"press spr_fisheramulet_boatswaintoken"});
   EXPECT_EQ(Play({"items"}), "inv_boatswaintoken");
 }
 
@@ -129,7 +121,7 @@ TEST_F(HolderItems, PendantTakesEachStoneInItsOwnSetting) {
     EXPECT_FALSE(TakesPress("spr_pendant_queensymbol")) << stone << " is missing";
     Use(stone);
   }
-  Play({"press spr_pendant_queensymbol", "wait 3"});
+  Calmly({"press spr_pendant_queensymbol"});
   EXPECT_TRUE(IsInBar("inv_queensymbol"));
 }
 }  // namespace

@@ -8,13 +8,13 @@ class Carts : public Game {
   void SetUp() override {
     Game::SetUp();
     Start("level1", "win_carts", "advanced");
-    Play({"press gmg_foresthut_carts", "wait 5"});
+    Calmly({"press gmg_foresthut_carts"});
   }
   // "3 3_2": the third stone to ring 3, spoke 2.
   void Step(std::vector<std::string> steps) {
     for (auto& step : steps) {
       Play({"press spr_carts_stone" + step.substr(0, 1)});
-      Play({"press " + Children("obj_carts_point" + step.substr(2)).at(0), "wait 1.2"});
+      Calmly({"press " + Children("obj_carts_point" + step.substr(2)).at(0)});
     }
   }
 
@@ -38,7 +38,7 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
 
 TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
   Play({"press spr_carts_stone3"});
-  SkipPuzzle(4);
+  SkipPuzzle();
   EXPECT_FALSE(Exists("spr_carts_move_1"));
   EXPECT_FALSE(TakesPress("spr_carts_stone3"));
   for (auto [disc, turn] : {std::pair{"2", -1.2}, {"3", -3.0 - 4 * M_PI}, {"4", -0.3}, {"5", -1.03}})
@@ -50,7 +50,7 @@ TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
   ResetPuzzle();
   EXPECT_EQ(Saved("current_stage"), "2");
   EXPECT_EQ(Get("spr_carts_round3").ang, 3);
-  SkipPuzzle(4);
+  SkipPuzzle();
   EXPECT_EQ(Play({"until event see_open_cart = done 8", "zones"}), "zz_cart");
 }
 }  // namespace

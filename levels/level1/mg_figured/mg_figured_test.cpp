@@ -8,7 +8,7 @@ class EightFigurines : public Game {
     for (int stop : stops) {
       for (; at_ != stop; at_ += stop < at_ ? -1 : 1)
         Play({stop < at_ ? "press obj_figured_arrow_left" : "press obj_figured_arrow_right", "wait 0.4"});
-      Play({"press obj_figured_arrow_top", "wait 0.9"});
+      Calmly({"press obj_figured_arrow_top"});
     }
   }
   int at_ = 1;
@@ -28,11 +28,11 @@ TEST_F(EightFigurines, TheLastTwoMustGoIntoTheirOwnGaps) {
 
 TEST_F(EightFigurines, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
   Start("level1", "win_figured");
-  Play({"press gmg_tower_figured", "wait 2"});
+  Calmly({"press gmg_tower_figured"});
   LiftAt({1});
   EXPECT_FALSE(TakesPress("spr_figured_figueamulet"));
-  SkipPuzzle(3);
-  Play({"press spr_figured_councillorsseal", "wait 2"});
+  SkipPuzzle();
+  Calmly({"press spr_figured_councillorsseal"});
   EXPECT_EQ(Children("obj_figured_figures").size(), 8u);
   EXPECT_EQ(Play({"room"}), "mg_figured");
   Restart();

@@ -22,12 +22,12 @@ class WallPuzzles : public Game {
 
 TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
   Start("level1", "win_wood");
-  Play({"press gzz_castlewall_wood", "wait 2"});
+  Calmly({"press gzz_castlewall_wood"});
   for (int piece = 0; auto* ways : {"r", "lrd", "l", "r", "l", "", "ur", "l"})
     EXPECT_EQ(WaysOf(++piece), ways) << piece;
   EXPECT_EQ(WaysOf(8), "") << "a second press puts the arrows away";
   WaysOf(1);
-  Play({"press obj_wood_mmg_arrow_right", "wait 1"});
+  Calmly({"press obj_wood_mmg_arrow_right"});
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
   ResetPuzzle();
   EXPECT_EQ(WaysOf(2), "lrd");
@@ -37,7 +37,7 @@ TEST_F(WallPuzzles, AMissIsThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   for (bool given : {true, false}) {
     Start("level1", "win_halfcirclewindow");
     EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
-    Play({"press gzz_castlewall_halfcirclewindow", "wait 2"});
+    Calmly({"press gzz_castlewall_halfcirclewindow"});
     Throw(false);
     EXPECT_FALSE(IsEventDone("win_halfcirclewindow"));
     Throw(true);

@@ -9,9 +9,9 @@ using ForestHut = Game;
 
 TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
   Start("level1", "use_cork", "advanced");
-  Play({"press gzz_foresthut_boat", "wait 2"});
+  Calmly({"press gzz_foresthut_boat"});
   for (int again = 0; again < 2; ++again) {
-    UseItem("bucket", "obj_boat_use_bucket", 8);
+    UseItem("bucket", "obj_boat_use_bucket");
     EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_boat_wrongapply_bucket");
     EXPECT_FALSE(IsEventDone("use_bucket"));
     EXPECT_TRUE(IsInBar("inv_bucket"));
@@ -24,8 +24,8 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   Restart();
   InventoryItemAdd("inv_mgmap");
   ASSERT_FALSE(IsInBar("inv_carabiner"));
-  Play({"press gzz_foresthut_boat", "wait 2"});
-  UseItem("mgmap", "obj_boat_use_mgmap", 8);
+  Calmly({"press gzz_foresthut_boat"});
+  UseItem("mgmap", "obj_boat_use_mgmap");
   EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
 

@@ -8,12 +8,12 @@ using HutRoom = Game;
 TEST_F(HutRoom, TheTalkWaitsUntilTheMapIsLookedAtAndTaken) {
   const std::string GO_ON = "press obj_int_dialog_character_input";
   Start("level1", "use_boathook", "advanced");
-  UseItem("boathook", "obj_hutroom_use_boathook", 8);
+  UseItem("boathook", "obj_hutroom_use_boathook");
   EXPECT_FALSE(TakesPress("obj_int_button_menu")) << "the task note takes every press";
   Play({"press obj_int_dialog_task", "wait 2", GO_ON, "wait 1", GO_ON, "wait 1"});
   EXPECT_NE(Command(GO_ON), "ok");
   EXPECT_FALSE(TakesPress("grm_hutroom_foresthut")) << "one can't walk out on him";
-  Play({"press obj_hutroom_injured_map_clk", "wait 3", "press obj_hutroom_injured_map_get", "wait 3"});
+  Calmly({"press obj_hutroom_injured_map_clk", "press obj_hutroom_injured_map_get"});
   EXPECT_TRUE(Play({"items"}).ends_with("inv_mgmap"));
   EXPECT_FALSE(IsEventDone("use_boathook"));
   EXPECT_TRUE(Play({GO_ON, "wait 3", "items"}).ends_with("inv_mgmap inv_emeraldclover inv_corkscrew"));

@@ -1,7 +1,7 @@
 // What the walk through the chapter leaves out on the shore: breaks in odd places, and wrong tries.
 #include "shared/events.hpp"
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 using Shore = Game;
@@ -29,14 +29,14 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
 TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
   for (std::string next : {"use_fishnet", "use_fish"}) {
     StartAnew("level1", next);
-    Play({"press gzz_shore_shipwreck", "wait 2"});
+    Calmly({"press gzz_shore_shipwreck"});
     EXPECT_EQ(Get("int_tutorial_impl").visible, next == "use_fishnet") << next;
   }
 }
 
 TEST_F(Shore, TheScytheIsTakenByTheEmptyMiddleOfItsSlot) {
   Start("level1", "use_scythe", "advanced");
-  Play({"press gzz_shore_thicket", "wait 2"});
+  Calmly({"press gzz_shore_thicket"});
   Point at = PositionIn("inv_scythe", "zv_interface_internal");
   Play({"hold " + std::to_string(at.x) + " " + std::to_string(at.y), "wait 1", "move 560 380", "release", "wait 6"});
   EXPECT_TRUE(IsEventDone("use_scythe"));
@@ -46,13 +46,13 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   Start("level1", "get_mainmap", "casual");
   auto press_over = [&](const std::string& name) {
     Point at = PositionIn(name, {0, 25}, "zv_interface_internal");  // below the cord that the anchor hangs on
-    Play({"press " + std::to_string(at.x) + " " + std::to_string(at.y), "wait 2"});
+    Calmly({"press " + std::to_string(at.x) + " " + std::to_string(at.y)});
     EXPECT_FALSE(Get("int_tutorial_impl").visible);
   };
-  Play({"press gzz_shore_thicket", "wait 2"});
+  Calmly({"press gzz_shore_thicket"});
   press_over("spr_thicket_anchorsymbol");
   EXPECT_TRUE(IsEventDone("get_anchorsymbol"));
-  Play({"press subroom_input", "wait 1", "press gzz_shore_pelican", "wait 2"});
+  Calmly({"press subroom_input", "press gzz_shore_pelican"});
   press_over("spr_pelican_map");
   EXPECT_FALSE(IsEventDone("get_mainmap"));
 }
@@ -66,7 +66,7 @@ TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
 TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
     StartAnew("level1", "get_key", "advanced");
-    Play({"press gzz_shore_shipwreck", "wait 2", "press spr_shipwreck_pet", "wait 1"});
+    Calmly({"press gzz_shore_shipwreck", "press spr_shipwreck_pet"});
     EXPECT_TRUE(IsInBar("inv_key"));
     Play({"key 166", "wait 1"});  // the back key is no answer
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
@@ -75,7 +75,7 @@ TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
     Restart(yes);                           // what was answered is kept, even when the light goes out
     EXPECT_FALSE(Exists("anm_shore_cat"));  // unwanted, it has slipped away
     EXPECT_EQ(IsEventDone("see_pet_hide"), !yes);
-    Play({"press gzz_shore_shipwreck", "wait 2"});
+    Calmly({"press gzz_shore_shipwreck"});
     EXPECT_FALSE(Exists("spr_shipwreck_pet"));
   }
 }
@@ -85,23 +85,23 @@ TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
   auto turn = [&](int part, int times) {
     for (int i = 0; i < times; ++i) Play({"press obj_shipwreck_part_" + std::to_string(part), "wait 0.4"});
   };
-  Play({"press gzz_shore_shipwreck", "wait 2"});
+  Calmly({"press gzz_shore_shipwreck"});
   for (int wrong = 1; wrong <= 4; ++wrong) {
     for (int part = 1; part <= 4; ++part) turn(part, (part <= 2 ? 3 : 1) - (part == wrong));
-    Play({"press obj_shipwreck_button", "wait 4"});
+    Calmly({"press obj_shipwreck_button"});
     ASSERT_EQ(Command("root progress.std.win_shipwreck.state"), "ok [0,0,0,0]") << "one turn short at part " << wrong;
   }
   EXPECT_EQ(Get("obj_shipwreck_part_1").ang, 0);
   EventRecord("win_shipwreck")["state"] = Value::List{2};  // a damaged save starts it anew
   Restart();
-  Play({"press gzz_shore_shipwreck", "wait 2"});
+  Calmly({"press gzz_shore_shipwreck"});
   turn(1, 3);
   turn(2, 3);
   Restart();
-  Play({"press gzz_shore_shipwreck", "wait 2"});
+  Calmly({"press gzz_shore_shipwreck"});
   turn(3, 1);
   turn(4, 1);
-  Play({"press obj_shipwreck_button", "wait 4"});
+  Calmly({"press obj_shipwreck_button"});
   EXPECT_TRUE(IsEventDone("win_shipwreck"));
   EXPECT_EQ(Play({"zones"}), "zz_shipwreck");
   EXPECT_FALSE(Exists("obj_shipwreck_mg"));

@@ -1,7 +1,6 @@
 // Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
-#include "tests/presses.hpp"
 
 namespace {
 class CastleItems : public CloseUps {
@@ -9,7 +8,7 @@ class CastleItems : public CloseUps {
   void UseAndLoad(const std::string& item) {
     Use(item, item);
     EXPECT_TRUE(IsEventDone("use_" + item));
-    SameAfterLoad({"deploy_inv_" + open_}, item, [&] { Open(open_); });
+    SameAfterLoad(item);
   }
 };
 
@@ -19,7 +18,7 @@ TEST_F(CastleItems, BadgeTakesEachPieceInItsOwnGap) {
   Use("badgepart3", "badgepart1");
   EXPECT_FALSE(IsEventDone("use_badgepart3"));
   for (std::string piece : {"badgepart3", "badgepart1", "badgepart2"}) UseAndLoad(piece);
-  Play({"press spr_vassalbadge_vampirevassalbadge", "wait 3"});
+  Calmly({"press spr_vassalbadge_vampirevassalbadge"});
   EXPECT_TRUE(IsInBar("inv_vampirevassalbadge"));
   EXPECT_FALSE(IsInBar("inv_vassalbadge"));
 }
@@ -42,7 +41,7 @@ TEST_F(CastleItems, PouchLeavesTheStilettoForTheCurtain) {
   Start("level2", "use_stylet", "advanced");
   Open("pouch");
   Use("stylet", "stylet");
-  Play({"press spr_pouch_leafpart3", "wait 3"});
+  Calmly({"press spr_pouch_leafpart3"});
   EXPECT_TRUE(IsInBar("inv_leafpart3"));
   EXPECT_TRUE(IsInBar("inv_stylet"));
 }
@@ -53,7 +52,7 @@ TEST_F(CastleItems, OrbOpensAtTheSecondSign) {
   UseAndLoad("ankh");
   EXPECT_FALSE(TakesPress("spr_orb_dungeonkey"));
   UseAndLoad("cobra");
-  Play({"press spr_orb_dungeonkey", "wait 3"});
+  Calmly({"press spr_orb_dungeonkey"});
   EXPECT_TRUE(IsInBar("inv_dungeonkey"));
 }
 }  // namespace

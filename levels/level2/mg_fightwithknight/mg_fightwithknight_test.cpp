@@ -7,8 +7,7 @@ class FightWithKnight : public Game {
  protected:
   void Repeat(std::string lamps) {
     Play({"wait 9"});
-    PressByLetter("spr_fightwithknight_btn_", lamps, 0.2);
-    Play({"wait 2"});
+    PressByLetter("spr_fightwithknight_btn_", lamps);
   }
   bool EarnsAStrike(std::string lamps) {
     Repeat(lamps);
@@ -34,7 +33,7 @@ TEST_F(FightWithKnight, AStrikeWaitsForWhoBeginsAgainOrComesBack) {
   Start("level2", "win_fightwithknight");
   Play({"wait 2", "press gmg_secretdungeon_fightwithknight"});
   Repeat("1211");
-  Play({"press obj_int_button_reset_impl", "wait 5", "press grm_fightwithknight_secretdungeon", "wait 2"});
+  Calmly({"press obj_int_button_reset_impl", "press grm_fightwithknight_secretdungeon"});
   Play({"press gmg_secretdungeon_fightwithknight", "wait 6", "press anm_fightwithknight_btn_win", "wait 9"});
   EXPECT_EQ(Play({"root progress.std.win_fightwithknight.state"}), "2");
 }

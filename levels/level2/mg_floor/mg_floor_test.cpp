@@ -5,7 +5,7 @@ namespace {
 class Floor : public Game {
  protected:
   std::string After(std::string columns) {
-    PressByLetter("obj_floor_column", columns, 1.3);
+    PressByLetter("obj_floor_column", columns);
     return Play({"root progress.scr.win_floor_scr.state"});
   }
 };

@@ -5,7 +5,7 @@
 namespace {
 class PanelOfLeaves : public Game {
  protected:
-  void Press(std::vector<std::string> leaves) { PressEach("spr_ofleaves_part_", leaves, 0.6); }
+  void Press(std::vector<std::string> leaves) { PressEach("spr_ofleaves_part_", leaves); }
   std::string TopRow() { return Play({"root progress.scr.win_ofleaves_scr.state"}).substr(1, 25); }
 };
 
@@ -26,9 +26,9 @@ TEST_F(PanelOfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
 
 TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
   Start("level2", "win_ofleaves");
-  Play({"wait 2", "press gmg_firstfloor_ofleaves", "wait 2"});
+  Calmly({"press gmg_firstfloor_ofleaves"});
   EXPECT_FALSE(TakesPress("spr_ofleaves_prisonersmark"));
-  SkipPuzzle(3);
+  SkipPuzzle();
   SameAfterLoad({"mg_ofleaves"}, "the open door");
   EXPECT_EQ(HintRows()["get_prisonersmark"].zz_gate, "gmg_firstfloor_ofleaves");
   EXPECT_EQ(Play({"press spr_ofleaves_prisonersmark", "wait 2", "room"}), "rm_firstfloor");

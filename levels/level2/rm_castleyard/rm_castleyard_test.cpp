@@ -1,19 +1,19 @@
 // What the walk through the chapter leaves out in the castle yard.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class CastleYard : public Game {
  protected:
   void PutHome(int piece) {
     auto number = std::to_string(piece);
-    Play({"drag spr_stores_mmg_detail" + number + " obj_stores_mmg_appply" + number, "wait 3"});
+    Calmly({"drag spr_stores_mmg_detail" + number + " obj_stores_mmg_appply" + number});
   }
 };
 
 TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Start("level2", "win_stores", "advanced");
-  Play({"wait 1", "press gzz_castleyard_stores", "wait 2"});
+  Calmly({"press gzz_castleyard_stores"});
   for (int piece = 1; piece <= 10; ++piece) PutHome(piece);
   EXPECT_FALSE(IsEventDone("win_stores"));
   EXPECT_FALSE(Get("spr_stores_diamondradiant").input);

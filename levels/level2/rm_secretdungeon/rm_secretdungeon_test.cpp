@@ -6,31 +6,28 @@
 namespace {
 class SecretDungeon : public Game {
  protected:
-  void Arrows(std::string_view buttons) { PressByLetter("obj_basrelief_button_", buttons, 0.5); }
+  void Arrows(std::string_view buttons) { PressByLetter("obj_basrelief_button_", buttons); }
 };
 
 TEST_F(SecretDungeon, OpensTheReliefOnlyWhenItIsWholeAndKeepsItsTilesMeanwhile) {
   const std::string SOLUTION = "47366721163";
   Start("level2", "win_basrelief", "advanced");
-  Play({"wait 2", "press gzz_secretdungeon_basrelief", "wait 2"});
+  Calmly({"press gzz_secretdungeon_basrelief"});
   Arrows(SOLUTION.substr(0, SOLUTION.size() - 1));
   Arrows("111");  // once round
-  Play({"wait 3"});
   EXPECT_FALSE(IsEventDone("win_basrelief"));
   Restart();
-  Play({"wait 2", "press gzz_secretdungeon_basrelief", "wait 2"});
+  Calmly({"press gzz_secretdungeon_basrelief"});
   Arrows(SOLUTION.substr(SOLUTION.size() - 1));
-  Play({"wait 3", "press spr_basrelief_flameblade", "wait 2"});
+  Calmly({"press spr_basrelief_flameblade"});
   EXPECT_TRUE(IsEventDone("get_flameblade"));
 }
 
 TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
   auto sounds = [] { return GetAudio("env").size(); };
-  auto use = [](const std::string& rune) {
-    UseItem("pictogram" + rune, "obj_mysteriousdesign_use_pictogram" + rune, 2);
-  };
+  auto use = [](const std::string& rune) { UseItem("pictogram" + rune, "obj_mysteriousdesign_use_pictogram" + rune); };
   Start("level2", "use_pictogram1", "advanced");
-  Play({"wait 2", "press gzz_secretdungeon_mysteriousdesign", "wait 3"});
+  Calmly({"press gzz_secretdungeon_mysteriousdesign"});
   EXPECT_EQ(sounds(), 2u);
   use("3");
   EXPECT_EQ(sounds(), 2u);

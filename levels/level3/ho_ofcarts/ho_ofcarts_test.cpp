@@ -1,20 +1,11 @@
 // Reaches for things before their stage, and leaves the game while an outline is still shrinking.
-#include "platform/platform.hpp"
-#include "tests/presses.hpp"
+#include "tests/replayed_search.hpp"
 
 namespace {
-class ChainedCarts : public Game {
- protected:
-  bool Takes(const std::string& thing) { return TakesPress("spr_ofcarts_" + thing); }
-  void ComeBack() {
-    Restart();
-    Play({"wait 2"});
-  }
-};
+using ChainedCarts = ReplayedSearch;
 
 TEST_F(ChainedCarts, TheStagesFollowFromTheFinds) {
-  Start("levelscr", "opn_ofcarts_scr", "advanced");
-  Play({"wait 2"});
+  Enter("ofcarts");
   EXPECT_FALSE(Takes("bird"));
   EXPECT_TRUE(Takes("angel"));
   ComeBack();

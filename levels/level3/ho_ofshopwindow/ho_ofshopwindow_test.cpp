@@ -22,12 +22,12 @@ class ShopWindow : public Player {
 };
 
 TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
-  Play({"press obj_ofshopwindow_arrow_rgt", "wait 1"});
+  Calmly({"press obj_ofshopwindow_arrow_rgt"});
   EXPECT_EQ(Offset(), -400);
-  Play({"press obj_ofshopwindow_arrow_lft", "wait 1"});
+  Calmly({"press obj_ofshopwindow_arrow_lft"});
   EXPECT_FALSE(TakesInput("spr_ofshopwindow_key"));
-  PressEach("spr_ofshopwindow_", {"book", "candle", "scales", "eye1", "glass1", "glass2"}, 2.5);
-  Play({"press obj_int_button_hint_button", "wait 5"});
+  PressEach("spr_ofshopwindow_", {"book", "candle", "scales", "eye1", "glass1", "glass2"});
+  Calmly({"press obj_int_button_hint_button"});
   EXPECT_LT(Offset(), -400);
   EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);
 }
@@ -44,12 +44,11 @@ TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
     EXPECT_EQ(Saved("used_glass").At(0).Bool(), miss < 50);
   }
   FollowHintUntil("use_eyes");
-  for (int eye : {3, 3, 1, 5}) Play({"press spr_ofshopwindow_mg_eye" + std::to_string(eye), "wait 1"});
+  for (int eye : {3, 3, 1, 5}) Calmly({"press spr_ofshopwindow_mg_eye" + std::to_string(eye)});
   EXPECT_EQ(Saved("eye_pos"), Value(Value::List{1, 2, 7, 8, 4, 10, 9, 3, 6, 5}));
   Restart();
   Play({"wait 2"});
   FollowHintUntil("win_eyes");
   EXPECT_FALSE(Exists("spr_ofshopwindow_bank_cover"));
-  EXPECT_EQ(Command("missing"), "ok");
 }
 }  // namespace

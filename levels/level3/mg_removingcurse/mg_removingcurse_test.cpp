@@ -9,19 +9,19 @@ class LastEvening : public Game {
     Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 1.3"});
   }
   void Turn(std::vector<int> runes) {
-    for (int rune : runes) Play({"press spr_removingcurse_game_4_rune_" + std::to_string(rune), "wait 1.3"});
+    for (int rune : runes) Calmly({"press spr_removingcurse_game_4_rune_" + std::to_string(rune)});
   }
 
   std::string Field(const std::string& name) { return Play({"root progress.std.win_removingcurse." + name}); }
   bool HallIsLockedOnTheMap() {
-    Play({"press obj_int_button_map_button", "wait 2"});
+    Calmly({"press obj_int_button_map_button"});
     bool locked = Get("spr_map_screen_3_hall_marker_blocked").visible;
     Play({"key 166", "wait 2"});
     return locked;
   }
   void Enter() {
     Start("level3", "win_removingcurse");
-    Play({"wait 1", "press gmg_hall_removingcurse", "wait 2"});
+    Calmly({"press gmg_hall_removingcurse"});
   }
 };
 
@@ -48,7 +48,7 @@ TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
 
 TEST_F(LastEvening, ThePairsEndTheStory) {
   Enter();
-  for (int knot = 1; knot <= 3; ++knot) SkipPuzzle(2);
+  for (int knot = 1; knot <= 3; ++knot) SkipPuzzle();
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_2");
   Turn({3, 6});
   ResetPuzzle();

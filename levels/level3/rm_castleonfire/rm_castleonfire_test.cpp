@@ -1,7 +1,7 @@
 // What is heard in the burning castle.
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class BurningCastle : public Game {
@@ -15,7 +15,7 @@ class BurningCastle : public Game {
 
 TEST_F(BurningCastle, IsSilentAfterTheCrashAndNeverLetsTheFountainSoundTwice) {
   Start("level3", "see_collapse", "advanced");
-  Play({"wait 1", "press obj_int_dialog_video_skip", "wait 3"});
+  Calmly({"press obj_int_dialog_video_skip"});
   EXPECT_EQ(Heard(), "");
   Play({"press 512 400", "wait 1", "press gzz_castleonfire_fountain", "wait 1"});
   EXPECT_EQ(Heard(), "castleonfire_env fountain_env ");

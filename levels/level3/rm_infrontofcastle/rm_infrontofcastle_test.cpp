@@ -7,22 +7,21 @@ using BeforeTheCastle = Game;
 
 TEST_F(BeforeTheCastle, AWrongPairInTheLastRowKeepsThePlateShutAndCostsNothing) {
   Start("level3", "win_signplate", "advanced");
-  Play({"wait 1", "press gzz_infrontofcastle_signplate", "wait 2"});
-  PressEach("obj_signplate_mmg_button", {"1_4", "1_1", "2_1", "2_2", "3_2", "3_3", "4_1", "4_3", "4_4"}, 2);
+  Calmly({"press gzz_infrontofcastle_signplate"});
+  PressEach("obj_signplate_mmg_button", {"1_4", "1_1", "2_1", "2_2", "3_2", "3_3", "4_1", "4_3", "4_4"});
   EXPECT_FALSE(IsEventDone("win_signplate"));
-  PressEach("obj_signplate_mmg_button", {"4_1"}, 2);
-  Play({"wait 1"});
+  PressEach("obj_signplate_mmg_button", {"4_1"});
   EXPECT_TRUE(Get("spr_signplate_gear2").input);
 }
 
 TEST_F(BeforeTheCastle, TheMedallionStaysShutWhileTwoChipsAreExchanged) {
   Start("level3", "win_shotdown", "advanced");
-  Play({"wait 1", "press gzz_infrontofcastle_shotdown", "wait 2"});
-  PressEach("spr_shotdown_mmg_chip", {"5", "5"}, 2);  // taken and put down again
+  Calmly({"press gzz_infrontofcastle_shotdown"});
+  PressEach("spr_shotdown_mmg_chip", {"5", "5"});  // taken and put down again
   PressEach("spr_shotdown_mmg_chip",
-            {"1", "2", "2", "4", "4", "7", "5", "8", "6", "10", "8", "12", "9", "12", "10", "12"}, 2);
+            {"1", "2", "2", "4", "4", "7", "5", "8", "6", "10", "8", "12", "9", "12", "10", "12"});
   EXPECT_FALSE(IsEventDone("win_shotdown"));
-  PressEach("spr_shotdown_mmg_chip", {"11", "12"}, 2);
+  PressEach("spr_shotdown_mmg_chip", {"11", "12"});
   EXPECT_TRUE(Get("spr_shotdown_beltbagkey").input);
 }
 }  // namespace

@@ -16,7 +16,7 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
     while (times--) Play({BUTTON, "wait 0.5"});
   };
   Start("level3", "win_tallrack", "advanced");
-  Play({"press gzz_wizardstore_tallrack", "wait 2"});
+  Calmly({"press gzz_wizardstore_tallrack"});
   EXPECT_FALSE(TakesPress(TILE + "1"));
   Play({"press " + TILE + "2", "press " + TILE + "2", BUTTON, "wait 1"});  // chosen and let go
   EXPECT_EQ(quarters("2"), 1);
@@ -30,7 +30,7 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   Play({"wait 3"});
   EXPECT_FALSE(IsEventDone("win_tallrack"));
   Restart();
-  Play({"press gzz_wizardstore_tallrack", "wait 2"});
+  Calmly({"press gzz_wizardstore_tallrack"});
   turn(13, 1);
   Play({"wait 3", "press spr_tallrack_bluntcircularknife", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_bluntcircularknife"));

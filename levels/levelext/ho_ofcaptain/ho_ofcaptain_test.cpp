@@ -1,23 +1,16 @@
 // Tries the wrong tool, reaches for things before their stage, and leaves the game between the stages.
-#include "platform/platform.hpp"
-#include "tests/presses.hpp"
+#include "tests/replayed_search.hpp"
 
 namespace {
-class RedbeardsTable : public Game {
+class RedbeardsTable : public ReplayedSearch {
  protected:
-  bool Takes(const std::string& thing) { return TakesPress("spr_ofcaptain_" + thing); }
   void Use(const std::string& tool, const std::string& place) {
-    Play({"drag spr_ofcaptain_" + tool + " obj_ofcaptain_use_" + place, "wait 2.5"});
-  }
-  void ComeBack() {
-    Restart();
-    Play({"wait 2"});
+    Calmly({"drag spr_ofcaptain_" + tool + " obj_ofcaptain_use_" + place});
   }
 };
 
 TEST_F(RedbeardsTable, EachToolFreesItsThingAndTheStagesFollowFromTheFinds) {
-  Start("levelscr", "opn_ofcaptain_scr", "advanced");
-  Play({"wait 2"});
+  Enter("ofcaptain");
   Use("snake", "key");
   EXPECT_TRUE(Get("spr_ofcaptain_snake").res.ends_with("/snake"));
   EXPECT_FALSE(Takes("cross") || Takes("tree_amulet"));

@@ -1,20 +1,11 @@
 // Reaches for things before their stage, and leaves the game between the stages.
-#include "platform/platform.hpp"
-#include "tests/presses.hpp"
+#include "tests/replayed_search.hpp"
 
 namespace {
-class Hold : public Game {
- protected:
-  bool Takes(const std::string& thing) { return TakesPress("spr_ofhold_" + thing); }
-  void ComeBack() {
-    Restart();
-    Play({"wait 2"});
-  }
-};
+using Hold = ReplayedSearch;
 
 TEST_F(Hold, TheStagesFollowFromTheFinds) {
-  Start("levelscr", "opn_ofhold_scr", "advanced");
-  Play({"wait 2"});
+  Enter("ofhold");
   EXPECT_FALSE(Takes("morph1") || Takes("morph4_get"));
   EXPECT_TRUE(Takes("object1"));
   ComeBack();

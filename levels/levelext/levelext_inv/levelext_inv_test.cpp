@@ -1,19 +1,14 @@
 // Plays the items of the bonus chapter that hold others, where the walk doesn't go: near misses, wrong orders, early
 // exits.
 #include "levels/common/rooms/states.hpp"
-#include "platform/platform.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
-#include "tests/presses.hpp"
 
 namespace {
 class PirateItems : public CloseUps {
  protected:
-  void Load(const std::string& step) {
-    SameAfterLoad({"deploy_inv_" + open_}, step, [&] { Open(open_); });
-  }
-  void PressEnamels(std::string_view parts) { PressByLetter("spr_boxwithoctopus_mmg_part_", parts, 0.8); }
-  bool IsLit() { return Get("inv_" + open_ + "_plus").res.ends_with("plus"); }
+  void PressEnamels(std::string_view parts) { PressByLetter("spr_boxwithoctopus_mmg_part_", parts); }
+  static bool IsLit(const std::string& item) { return Get("inv_" + item + "_plus").res.ends_with("plus"); }
 };
 
 TEST_F(PirateItems, BoxOpensOnlyWithAllFourEnamelsHome) {
@@ -21,11 +16,11 @@ TEST_F(PirateItems, BoxOpensOnlyWithAllFourEnamelsHome) {
   Open("boxwithoctopus");
   Use("pieceofeye", "pieceofeye2");
   PressEnamels("332142");
-  Load("two at home");
+  SameAfterLoad("two at home");
   EXPECT_FALSE(IsEventDone("win_boxwithoctopus"));
   PressEnamels("34");
   Play({"wait 3"});
-  Load("open");
+  SameAfterLoad("open");
   Close();
   EXPECT_TRUE(IsInBar("inv_lens"));
 }
@@ -37,8 +32,8 @@ TEST_F(PirateItems, BoxForgetsTheChosenEnamelAtAResetAndCanBeSkipped) {
   ResetPuzzle();
   PressEnamels("4");
   EXPECT_EQ(EventRecord("win_boxwithoctopus")["state"], Value(Value::List{3, 1, 4, 2}));
-  SkipPuzzle(4);
-  Play({"press spr_boxwithoctopus_lens", "wait 2"});
+  SkipPuzzle();
+  Calmly({"press spr_boxwithoctopus_lens"});
   EXPECT_TRUE(IsInBar("inv_lens"));
 }
 
@@ -48,16 +43,16 @@ TEST_F(PirateItems, CompassKeepsWhatIsInItsLidAndSaysSo) {
   Plus("compass")();
   Use("westsymbol");
   Use("southsymbol");
-  Load("two directions");
+  SameAfterLoad("two directions");
   Plus("compass")();
   Use("northsymbol");
-  Play({"press spr_compass_birdsymbol", "wait 2"});
+  Calmly({"press spr_compass_birdsymbol"});
   Close();
-  EXPECT_TRUE(IsLit());
+  EXPECT_TRUE(IsLit("compass"));
   Open("compass");
-  Play({"press spr_compass_latchhandle", "wait 2"});
-  EXPECT_FALSE(IsLit());
-  Load("empty lid");
+  Calmly({"press spr_compass_latchhandle"});
+  EXPECT_FALSE(IsLit("compass"));
+  SameAfterLoad("empty lid");
   Use("compassarrow");
   Close();
   EXPECT_TRUE(IsInBar("inv_captainsignet"));
@@ -69,24 +64,14 @@ TEST_F(PirateItems, TheThirdMastLightsTheFreedShip) {
   Open("shipinabottle");
   Use("hammer_ext");
   Close();
-  EXPECT_FALSE(Get("inv_shipinabottle_plus").res.ends_with("plus"));
-  Play({"press gzz_schooner_hiddencompartment", "wait 1", "press spr_hiddencompartment_smallpillars3", "wait 2"});
-  EXPECT_TRUE(Get("inv_shipinabottle_plus").res.ends_with("plus"));
+  EXPECT_FALSE(IsLit("shipinabottle"));
+  Calmly({"press gzz_schooner_hiddencompartment", "press spr_hiddencompartment_smallpillars3"});
+  EXPECT_TRUE(IsLit("shipinabottle"));
 }
 
 TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
-  struct Case {
-    std::string holder, first_event, item, place;
-  };
-  for (auto& [holder, first_event, item, place] :
-       {Case{"boxwithoctopus", "get_pieceofeye2", "pieceofeye", "pieceofeye2"},
-        Case{"bucksaw", "use_sawblade", "hone", "sawblade"},
-        Case{"shipinabottle", "use_hammer_ext", "smallpillars", "hammer_ext"}}) {
-    Start("levelext", first_event, "advanced");
-    Open(holder);
-    Use(item, place);
-    Close();
-    EXPECT_TRUE(IsInBar("inv_" + item) && IsInBar("inv_" + holder)) << holder;
-  }
+  ExpectRefusals("levelext", {{"get_pieceofeye2", "boxwithoctopus", "pieceofeye", "pieceofeye2"},
+                              {"use_sawblade", "bucksaw", "hone", "sawblade"},
+                              {"use_hammer_ext", "shipinabottle", "smallpillars", "hammer_ext"}});
 }
 }  // namespace

@@ -2,7 +2,7 @@
 // credits.
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 using namespace duel;
@@ -34,7 +34,7 @@ class PirateDuel : public Game {
  protected:
   void Resume(const std::vector<int>& chips, int mine, int his, const std::string& turn) {
     Start("levelext", "win_fightwithpirate");
-    Play({"wait 1", "press gmg_redbeardhouse_fightwithpirate", "wait 4"});
+    Calmly({"press gmg_redbeardhouse_fightwithpirate"});
     Board board = BoardWith(chips);
     Value::List rows;
     for (auto row = board.begin(); row != board.end(); row += COLUMNS)

@@ -5,7 +5,7 @@
 namespace {
 class RingOfSigns : public Game {
  protected:
-  void Press(std::vector<std::string> pieces) { PressEach("spr_ofchest_ext_", pieces, 1); }
+  void Press(std::vector<std::string> pieces) { PressEach("spr_ofchest_ext_", pieces); }
   bool IsHeld() { return Parent("spr_ofchest_ext_symbol3") == "obj_ofchest_ext_right"; }
 };
 

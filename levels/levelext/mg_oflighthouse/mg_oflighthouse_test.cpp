@@ -13,7 +13,7 @@ TEST_F(LighthouseLock, OneLineShowsAndOnlyEqualMarksGo) {
 
   Play({"press " + TILE + "3_3", "press " + TILE + "2_3", "wait 1"});
   EXPECT_TRUE(Get(TILE + "2_3").visible);
-  Play({"press " + TILE + "1_3", "wait 1"});
+  Calmly({"press " + TILE + "1_3"});
   Restart();
   EXPECT_FALSE(Get(TILE + "2_3").visible);
   EXPECT_TRUE(Get(TILE + "3_3").visible);

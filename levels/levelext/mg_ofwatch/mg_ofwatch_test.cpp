@@ -1,10 +1,10 @@
 // The Great Clock: where a gear may be dropped, and a finished compartment.
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class GreatClock : public Game {
  protected:
-  void Open(int cover) { Play({"press spr_ofwatch_cover" + std::to_string(cover) + "_1", "wait 1"}); }
+  void Open(int cover) { Calmly({"press spr_ofwatch_cover" + std::to_string(cover) + "_1"}); }
   // Answers whether it stays there.
   bool Carry(int gear, int place, double aside = 0) {
     std::string name = "spr_ofwatch_gear" + std::to_string(gear);

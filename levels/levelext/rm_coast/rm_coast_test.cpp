@@ -1,6 +1,6 @@
 // What the walk leaves out on the coast: the star lock's rules, and a game that is left between the film and the call.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Coast : public Game {
@@ -20,7 +20,7 @@ TEST_F(Coast, IsLitWhenCalumCallsAfterALoad) {
 
 TEST_F(Coast, ACatThatIsLeftBehindHasNoPlaceOnTheScreen) {
   Start("levelext", "get_pet", "advanced");
-  Play({"wait 1", "press gzz_coast_telescope", "wait 2", "press gfx_telescope_pet", "wait 2"});
+  Calmly({"press gzz_coast_telescope", "press gfx_telescope_pet"});
   EXPECT_TRUE(Get("obj_int_pet").visible);
   Play({"press dialog_common_button_right", "until event get_pet = done 10"});
   EXPECT_FALSE(Get("obj_int_pet").visible);
@@ -30,7 +30,7 @@ TEST_F(Coast, ACatThatOpensACloseUpGoesBackToItsPlace) {
   Start("levelext", "get_pet", "advanced");
   EventRecord("get_pet") = {{"done", 1}, {"choice", true}};
   Restart();
-  Play({"wait 1", "drag obj_cat_clk_normal gzz_coast_signpost", "wait 2"});
+  Calmly({"drag obj_cat_clk_normal gzz_coast_signpost"});
   EXPECT_EQ(Play({"zones"}), "zz_signpost");
   EXPECT_EQ(DraggedObject(), "");
   Play({"drag obj_cat_clk_normal obj_signpost_use_pet", "until event use_pet = done 8"});
@@ -38,7 +38,7 @@ TEST_F(Coast, ACatThatOpensACloseUpGoesBackToItsPlace) {
 
 TEST_F(Coast, WantsTheStarsInTheirOrder) {
   Start("levelext", "win_lighthouseentrance", "advanced");
-  Play({"wait 1", "press gzz_coast_lighthouseentrance", "wait 2"});
+  Calmly({"press gzz_coast_lighthouseentrance"});
   Draw({5, 10, 15, 12, 9, 14, 19, 18, 16, 11, 8, 9, 4});  // the loop the other way round
   EXPECT_EQ(Lines(), 12u);
   Draw({1});

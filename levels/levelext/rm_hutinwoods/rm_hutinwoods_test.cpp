@@ -9,7 +9,7 @@ using Creek = Game;
 TEST_F(Creek, FirefliesLeaveAJarWithoutItsCover) {
   Start("levelext", "use_cover", "advanced");
   Play({"press gzz_hutinwoods_fireflies"});
-  UseItem("scoopnetforinsects", "obj_fireflies_use_scoopnetforinsects", 8);
+  UseItem("scoopnetforinsects", "obj_fireflies_use_scoopnetforinsects");
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_fireflies_use_scoopnetforinsects_wrong");
   EXPECT_FALSE(IsEventDone("use_scoopnetforinsects"));
   EXPECT_TRUE(IsInBar("inv_scoopnetforinsects"));
@@ -23,7 +23,7 @@ TEST_F(Creek, IsSilentAfterTheChaseAndHearsTheFirefliesAlone) {
   Play({"wait 1"});
   EXPECT_EQ(GetAudio("env").size(), 1u);
   std::string creek = GetAudio("env").at(0);
-  Play({"press gzz_hutinwoods_fireflies", "wait 2"});
+  Calmly({"press gzz_hutinwoods_fireflies"});
   EXPECT_EQ(GetAudio("env").size(), 2u);
   EXPECT_EQ(std::ranges::count(GetAudio("env"), creek), 0);
   Play({"key 166", "wait 1"});

@@ -1,19 +1,19 @@
 // What the walk through the chapter leaves out inside the pirates' hut.
 #include "shared/progress.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class PiratesHut : public Game {
  protected:
   int TileAfterPressing(int tile) {
-    Play({"press spr_stash_tile_" + std::to_string(tile) + "_front", "wait 1"});
+    Calmly({"press spr_stash_tile_" + std::to_string(tile) + "_front"});
     return EventRecord("win_stash")["tile"].Int();
   }
 };
 
 TEST_F(PiratesHut, OnlyTheTileThatIsPointedAtTurns) {
   Start("levelext", "win_stash", "advanced");
-  Play({"press gzz_hutroom_ext_stash", "wait 2"});
+  Calmly({"press gzz_hutroom_ext_stash"});
   EXPECT_EQ(TileAfterPressing(2), 2);
   EXPECT_EQ(TileAfterPressing(4), 2);
   EXPECT_EQ(TileAfterPressing(17), 2);

@@ -6,9 +6,9 @@ namespace {
 using OldLighthouse = Game;
 
 TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
-  auto slide = [this](std::string pieces) { PressByLetter("obj_eagle_mmg_item_", pieces, 1); };
+  auto slide = [](std::string pieces) { PressByLetter("obj_eagle_mmg_item_", pieces); };
   Start("levelext", "win_eagle", "advanced");
-  Play({"press gzz_lighthouse_ext_eagle", "wait 2"});
+  Calmly({"press gzz_lighthouse_ext_eagle"});
   slide("23");  // the second faces the free corner
   EXPECT_EQ(Get("obj_eagle_mmg_item_3").pos_x, 87);
   ResetPuzzle();
@@ -16,12 +16,12 @@ TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
 
   slide("212341");
   Restart();
-  Play({"press gzz_lighthouse_ext_eagle", "wait 3"});
+  Calmly({"press gzz_lighthouse_ext_eagle"});
   EXPECT_EQ(Get("spr_eagle_mmg_item_4_clone").alp, 1);
   EXPECT_EQ(Get("spr_eagle_mmg_item_3_clone").alp, 0);
   EXPECT_FALSE(IsEventDone("win_eagle"));
   slide("3");
-  Play({"wait 3", "press spr_eagle_sailorbadge", "wait 2"});
+  Calmly({"press spr_eagle_sailorbadge"});
   EXPECT_TRUE(IsInBar("inv_sailorbadge"));
 }
 }  // namespace

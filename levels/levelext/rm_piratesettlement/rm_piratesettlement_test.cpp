@@ -14,7 +14,7 @@ TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   Play({ARROW + "down", "wait 1", "press spr_saloondoor_mmg_chip5"});
   EXPECT_NE(Command(ARROW + "up"), "ok");
   Restart();
-  Play({"press gzz_piratesettlement_saloondoor", "wait 2"});
+  Calmly({"press gzz_piratesettlement_saloondoor"});
   EXPECT_EQ(row_of_3(), 0);
   ResetPuzzle();
   EXPECT_LT(row_of_3(), 0);

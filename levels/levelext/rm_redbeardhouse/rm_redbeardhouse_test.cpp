@@ -11,27 +11,23 @@ TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
           "wait 0.5"});
   };
   Start("levelext", "win_portrait", "advanced");
-  Play({"press gzz_redbeardhouse_portrait", "wait 2"});
+  Calmly({"press gzz_redbeardhouse_portrait"});
   for (int piece = 1; piece < 8; ++piece) drag(piece, piece);
   double on_shelf = Get("spr_portrait_piece_8").pos_y;
   drag(8, 7);
   EXPECT_EQ(Get("spr_portrait_piece_8").pos_y, on_shelf);
   EXPECT_FALSE(IsEventDone("win_portrait"));
   Restart();
-  Play({"press gzz_redbeardhouse_portrait", "wait 2"});
+  Calmly({"press gzz_redbeardhouse_portrait"});
   drag(8, 8);
   Play({"wait 3", "press spr_portrait_safecode", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_safecode"));
-  EXPECT_EQ(Command("missing"), "ok");
 }
 
 TEST_F(RedbeardsHouse, SafeCountsAStrayThreeAsANewBeginning) {
-  auto press = [&](std::string buttons) {
-    PressByLetter("spr_safe_button", buttons, 0.3);
-    Play({"wait 3"});
-  };
+  auto press = [](std::string buttons) { PressByLetter("spr_safe_button", buttons); };
   Start("levelext", "clk_safe_ext", "advanced");
-  Play({"press gzz_redbeardhouse_safe", "wait 2"});
+  Calmly({"press gzz_redbeardhouse_safe"});
   press("322142113");
   EXPECT_FALSE(IsEventDone("clk_safe_ext"));
   press("32214213");

@@ -6,16 +6,16 @@ using Schooner = Game;
 
 TEST_F(Schooner, CoinTakesAlongWhatSticksInTheCarving) {
   Start("levelext", "use_coin", "advanced");
-  Play({"press gzz_schooner_hiddencompartment", "wait 1", "press spr_hiddencompartment_smallpillars2", "wait 2"});
-  UseItem("coin", "obj_hiddencompartment_use_coin", 4);
+  Calmly({"press gzz_schooner_hiddencompartment", "press spr_hiddencompartment_smallpillars2"});
+  UseItem("coin", "obj_hiddencompartment_use_coin");
   EXPECT_TRUE(IsInBar("inv_saloonkeeperbadgepart1"));
   EXPECT_EQ(Play({"get txt_inv_smallpillars_count.text"}), "1");
 }
 
 TEST_F(Schooner, HalfABadgeOpensNothing) {
   Start("levelext", "get_chiefbadgehalf2", "advanced");
-  Play({"press gzz_schooner_hiddencompartment", "wait 1"});
-  UseItem("chiefbadgehalf1", "obj_hiddencompartment_use_chiefbadgehalf1", 4);
+  Calmly({"press gzz_schooner_hiddencompartment"});
+  UseItem("chiefbadgehalf1", "obj_hiddencompartment_use_chiefbadgehalf1");
   EXPECT_EQ(Play({"event use_chiefbadgehalf1"}), "open");
   std::string half = Play({"get inv_chiefbadgehalf1.res"});
   Play({"key 166", "wait 1", "press gzz_schooner_pillar_ext", "wait 1", "press spr_pillar_chiefbadgehalf2", "wait 2"});
@@ -24,10 +24,9 @@ TEST_F(Schooner, HalfABadgeOpensNothing) {
 
 TEST_F(Schooner, HammerOnlyScratchesThePadlock) {
   Start("levelext", "use_hammer_ext", "advanced");
-  Play({"press gzz_schooner_hold", "wait 1"});
-  UseItem("hammer_ext", "obj_hold_use_holdkey", 0.3);
+  Calmly({"press gzz_schooner_hold"});
+  UseItem("hammer_ext", "obj_hold_use_holdkey");
   EXPECT_EQ(Play({"get anm_hold_key.animfunc"}), "anm_use_hammer");
-  Play({"wait 3"});
   EXPECT_TRUE(IsInBar("inv_hammer_ext"));
   EXPECT_EQ(Play({"event use_holdkey"}), "open");
 }
