@@ -53,13 +53,18 @@ class FairSearches : public Player {
 
 TEST_F(FairSearches, EveryThingIsWideEnoughAndInReach) {
   for (std::string level : {"level1", "level2", "level3", "levelext"}) {
-    Begin(level, "", {.thorough = false});
+    Start(level);
+    std::map<std::string, std::set<std::string>> things;  // by the event of their search
     for (const Search* search : Searches())
       for (auto& task : search->Tasks())
-        if (task.pressed) unmeasured_.insert(task.objects.begin(), task.objects.end());
-    EXPECT_FALSE(unmeasured_.empty()) << level;
-    while (!unmeasured_.empty() && DoNextTask()) continue;
-    EXPECT_EQ(std::exchange(unmeasured_, {}), std::set<std::string>()) << "the hint never leads to these";
+        if (task.pressed) things[search->Event()].insert(task.objects.begin(), task.objects.end());
+    EXPECT_FALSE(things.empty()) << level;
+    for (auto& [event, objects] : things) {
+      Begin(level, event, {.thorough = false});
+      unmeasured_ = objects;
+      Do(event);
+      EXPECT_EQ(unmeasured_, std::set<std::string>()) << "the hint never leads to these";
+    }
   }
 }
 }  // namespace
