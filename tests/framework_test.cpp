@@ -302,6 +302,19 @@ TEST_F(Framework, BeginningInTheMiddleSparesThePlayersGame) {
   EXPECT_EQ(start(""), "ok open");
 }
 
+TEST_F(Framework, AWrongStartOptionIsToldInPlainWords) {
+  const struct {
+    const char *level, *from, *mode, *message;
+  } CASES[] = {
+      {"telling", "get_three", "", "--from get_three: this chapter has no such event"},
+      {"", "get_two", "", "--from get_two needs --level"},
+      {"telling", "", "easy", "--mode takes casual, .*, not 'easy'"},
+  };
+  for (auto& c : CASES) EXPECT_EXIT(Start(c.level, c.from, c.mode), testing::ExitedWithCode(2), c.message) << c.message;
+  Start("tellign");
+  EXPECT_TRUE(IsInMenu()) << "a chapter that isn't there";
+}
+
 TEST_F(Framework, BeginsWhereOneAsks) {
   auto state = [this] {
     return Play({"event get_one"}) + " " + Play({"event get_two"}) + " " + GetCurrentRoom() + " " +

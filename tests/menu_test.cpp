@@ -255,6 +255,17 @@ TEST_F(Menu, ADamagedSaveIsToldOnceAndTheGameGoesOn) {
   EXPECT_EQ(Dialog(), "");
 }
 
+TEST_F(Menu, WhoHasNoSoundDeviceIsToldAndCanPlay) {
+  Start("");
+  StopEngine();
+  Variable driver("SDL_AUDIODRIVER", "none");
+  StartEngine({.sound = true, .seed = 1});
+  SkipFilm();
+  EXPECT_EQ(Dialog(), "common noaudio");
+  Play({"press dialog_common_button_center", "wait 1", "type Ann", "key 13", "wait 1"});
+  EXPECT_EQ(CurrentProfile(), "Ann");
+}
+
 TEST_F(Menu, APhoneAsksForConsentFirstAndAgainWhenItIsWithdrawn) {
   Configure("platform", "android");
   Start("");

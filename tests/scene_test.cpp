@@ -20,6 +20,7 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
   struct {
     const char *text, *message;
   } const FAULTS[] = {
+      {"", "scene.xml: the scene file is missing or empty"},
       {"<scene>\n<obj name='a'>\n</scene>", "scene.xml:3: .*mend"},
       {"<scene>\n<obj name='a' visble='1'/></scene>", "scene.xml:2: .*visble.*nearest is 'visible'"},
       {"<scene>\n\n<sprite name='a'/></scene>", "scene.xml:3: .*<sprite>.*nearest is <spr>"},

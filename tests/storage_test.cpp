@@ -58,6 +58,13 @@ TEST_F(Storage, SurvivesEveryDamage) {
        0},
       {"killed between the two renames", [&] { fs::rename(folder + "/save-1.json", folder + "/save-1.before.json"); },
        2, 0},
+      {"no room for another save",
+       [&] {
+         fs::create_directory(folder + "/save-1.json.new");  // nothing can be written there
+         Root()["coins"] = 9;
+         EXPECT_FALSE(StoreRoot());
+       },
+       2, 0},
       {"newest cut", [&] { cut("save-1.json"); }, 1, 1},
       {"newest empty", [&] { Write("save-1.json", ""); }, 1, 1},
       {"newest of another kind", [&] { Write("save-1.json", "[1, 2]"); }, 1, 1},

@@ -187,6 +187,7 @@ void FollowVolumes() {
 void OpenSound(bool device) {
   CloseSound();
   FollowVolumes();
+  missing = false;
   if (!device) return;
   // No changes allowed: converted loops would get a gap.
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) < 0 || Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) < 0) {

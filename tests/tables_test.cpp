@@ -1,0 +1,34 @@
+// The tables of texts, and those of words in columns, are read as their writer sees them.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/data/paths.hpp"
+#include "platform/data/strings.hpp"
+#include "platform/data/table.hpp"
+
+TEST(Strings, AreReadAsWritten) {
+  AddStrings("# a = comment\n\nt_blank = Find: \nt_break = one\\ntwo\r\nt_equals = 1 = 1\nt_none =\n", "test");
+  EXPECT_EQ(String("t_blank"), "Find: ");
+  EXPECT_EQ(String("t_break"), "one\ntwo");
+  EXPECT_EQ(String("t_equals"), "1 = 1");
+  EXPECT_EQ(String("t_none"), "");
+  EXPECT_EQ(String("2/6"), "2/6");
+  LoadStrings();
+  EXPECT_EQ(String("t_blank"), "t_blank");
+  EXPECT_EQ(String("window_title_ce"), "Saltglass");
+}
+
+TEST(Columns, AreReadAsWrittenAndAFaultyRowStopsTheStart) {
+  auto file = std::filesystem::temp_directory_path() / ("table-" + std::to_string(getpid()) + ".txt");
+  auto read = [&](const char* text) {
+    std::ofstream(file) << text;
+    return ReadTable(std::filesystem::relative(file, RootFile("")).replace_extension().string());
+  };
+  EXPECT_EQ(read("name z  # how near\n\nlamp 1.5\n2b -\n"),
+            (std::vector<Value>{{{"name", "lamp"}, {"z", 1.5}}, {{"name", "2b"}, {"z", Value()}}}));
+  EXPECT_EXIT(read("name z\nlamp 1\nnet\n"), testing::ExitedWithCode(2), ":3: 2 words are wanted");
+  EXPECT_EXIT(read("# none yet\n"), testing::ExitedWithCode(2), "the table is missing");
+  std::filesystem::remove(file);
+}
