@@ -1,4 +1,5 @@
 // The text commands: what they answer, and that they reach the game as a hand does.
+#include <cstdio>
 #include <sstream>
 
 #include "tests/game.hpp"
@@ -26,6 +27,10 @@ TEST_F(Commands, AnswerWithOneLine) {
       {"press loose", "error: not on screen"},
       {"press nobody", "error: no object nobody"},
       {"press", "error: press needs more words"},
+      {"press 1 x", "error: 'x' is not a number"},
+      {"drag front back", "error: front can't be dragged"},
+      {"drag front nobody", "error: no object nobody"},
+      {"shot /dev/null/shot.png", "error: can't write /dev/null/shot.png"},
       {"jump", "error: no command jump"},
       {"get front.pos_x", "ok 200"},
       {"get front.visible", "ok true"},
@@ -44,6 +49,7 @@ TEST_F(Commands, AnswerWithOneLine) {
       {"until get front.pos_x = 7 0.5", "error: it is still '200'"},
       {"until get front.res =  1", "ok"},
       {"until press front = 1 1", "error: 'press front' is no question"},
+      {"until room", "error: until QUERY = VALUE MAX"},
       {"wait soon", "error: 'soon' is not a number"},
       {"wait -1", "error: time doesn't run backwards"},
   };
@@ -73,5 +79,31 @@ TEST_F(Commands, TheRunEndsWithItsInputAndTellsOfErrors) {
   Start("");
   EXPECT_EQ(RunHeadless(bad, answers), 1);
   EXPECT_EQ(answers.str(), "ok\nok true\nerror: no object nobody\nok\n");
+}
+
+using Program = Game;
+
+TEST_F(Program, DoesWhatItsOptionsSayOrTellsWhichItDoesNotKnow) {
+  auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  auto run = [&](const std::string& options) {
+    std::string command =
+        "echo root gamemode | '" + (folder / "saltglass").string() + "' --headless " + options + " 2>&1";
+    std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
+    std::string all;
+    for (int c; (c = std::getc(output.get())) != EOF;) all += static_cast<char>(c);
+    return all;
+  };
+  const std::pair<std::string, std::string> CASES[] = {
+      {"--data '" + folder_.string() + "' --level level1 --from get_mainmap --mode hardcore --seed 7", "\nok 2\n"},
+      {"--from get_mainmap", "--from get_mainmap needs --level"},
+      {"--levle level1", "what is --levle level1?\nsaltglass [--headless]"},
+      {"--level", "what is --level?"},
+      {"--set cheats", "what is --set cheats?"},
+      {"--seed soon", "--seed takes a number, not 'soon'"},
+  };
+  for (auto& [options, answer] : CASES) {
+    std::string all = run(options);
+    EXPECT_NE(all.find(answer), std::string::npos) << options << "\n" << all;
+  }
 }
 }  // namespace
