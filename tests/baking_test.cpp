@@ -97,7 +97,9 @@ TEST_F(HalfBaked, WithoutABakerTheRunSaysWhatIsMissing) {
   EXPECT_TRUE(log.starts_with("not baked (art/bake.sh does it): " + GROTTO + "\n")) << log;
 }
 
-TEST_F(Game, AFilmsPicturesGoAtItsEndAndARoomsAMinuteAfterItWasLeft) {
+using Pictures = Game;
+
+TEST_F(Pictures, OfAFilmGoAtItsEndAndOfARoomAMinuteAfterItWasLeft) {
   const std::string FILM = "levels/level1/rm_shore/vid_shore_intro/", SHORE = "levels/level1/rm_shore/rm_shore";
   Start("level1");
   std::string shot = "shot " + (folder_ / "shot.png").string();

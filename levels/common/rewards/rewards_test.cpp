@@ -26,7 +26,7 @@ class Rewards : public Game {
   static int Count(const char* counter) { return Root()["achievements"]["count"][counter].Int(); }
 };
 
-TEST_F(Rewards, QuickFinds) {
+TEST_F(Rewards, ThreeOrFiveFindsInARowCountOnlyWhenQuickAndInOneVisit) {
   struct Case {
     const char* what;
     double seen_before;

@@ -81,7 +81,7 @@ class Searching : public Game {
   static Value& Achievements() { return Root()["achievements"]; }
 };
 
-TEST_F(Searching, ASceneWithAToolAZoneAndALastThing) {
+TEST_F(Searching, ASceneOffersEachThingInItsTurnAlsoAfterALoad) {
   auto same_after_load = [&](auto step) { SameAfterLoad({"ho_loft", "obj_loft_taskpanel"}, step); };
   Start("house", "", "advanced");
   Press({"gho_stairs_loft", "spr_loft_cup"});

@@ -79,7 +79,7 @@ TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(ChannelVolume(Channel::env), 0.5) << "an end without a beginning changes nothing";
 }
 
-class Speaker : public Game {};
+using Speaker = Game;
 
 TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
   Start("talk");

@@ -15,7 +15,7 @@ TEST_F(HolderItems, SatchelGivesAllItHolds) {
     SameAfterLoad(petal);
   }
   for (std::string circle : {"7", "9", "14", "20"}) {
-    Play({"press obj_bag_mmg_" + circle, "wait 6"});
+    Calmly({"press obj_bag_mmg_" + circle});
     SameAfterLoad("circle " + circle);
   }
   EXPECT_EQ(Play({"event win_bag_mg"}), "done");
@@ -37,15 +37,14 @@ TEST_F(HolderItems, PocketEmptiesTheSatchel) {
   Calmly({"press spr_bag_blackheart"});
   SameAfterLoad("heart");
   Close();
-  std::string items = Play({"items"});
-  EXPECT_NE(items.find("inv_matches"), std::string::npos) << "what is left comes along";
-  EXPECT_EQ(items.find("inv_bag"), std::string::npos);
+  EXPECT_TRUE(IsInBar("inv_matches")) << "what is left comes along";
+  EXPECT_FALSE(IsInBar("inv_bag"));
 }
 
 TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   Start("level1", "win_bag_mg", "advanced");
   Open("bag");
-  Play({"press obj_bag_mmg_6", "wait 5", "press obj_bag_mmg_3", "wait 3", "press obj_bag_mmg_17", "wait 6"});
+  PressEach("obj_bag_mmg_", {"6", "3", "17"});
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "2") << "the dead end";
   EXPECT_FALSE(TakesPress("obj_bag_mmg_5"));
   ResetPuzzle();
@@ -83,7 +82,8 @@ TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {
   Open("lamp");
   Use("matches");
   DialogTaskShow("through_thicket", "current_task");
-  EXPECT_NE(Play({"wait 3", "items"}).find("inv_litlamp"), std::string::npos);
+  Play({"wait 3"});
+  EXPECT_TRUE(IsInBar("inv_litlamp"));
 }
 
 // Its parts come from rooms further on, so they are put into the bar here.

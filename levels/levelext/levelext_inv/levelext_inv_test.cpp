@@ -19,7 +19,6 @@ TEST_F(PirateItems, BoxOpensOnlyWithAllFourEnamelsHome) {
   SameAfterLoad("two at home");
   EXPECT_FALSE(IsEventDone("win_boxwithoctopus"));
   PressEnamels("34");
-  Play({"wait 3"});
   SameAfterLoad("open");
   Close();
   EXPECT_TRUE(IsInBar("inv_lens"));

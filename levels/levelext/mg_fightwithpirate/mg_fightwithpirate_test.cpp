@@ -79,7 +79,7 @@ TEST_F(PirateDuel, HisFiftiethPointBeginsItAgain) {
   EXPECT_EQ(Get("obj_fightwithpirate_interface_user_gambar_crop").croprect_y, 599);
 }
 
-TEST_F(PirateDuel, MineEndsTheChapter) {
+TEST_F(PirateDuel, MyFiftiethPointEndsTheChapter) {
   Resume({11, 12, 13}, 47, 49, "user");
   Draw({11, 12, 13});
   Restart();  // in the middle of the film, which begins again
