@@ -37,7 +37,7 @@ Value& EventRecord(std::string_view event) {
 }
 
 void SetEventDone(std::string_view event) {
-  if (IsInMenu()) return;
+  if (IsInMenu() || IsEventDone(event)) return;
   EventRecord(event)["done"] = 1;
   if (event.starts_with("opn_")) ReportUsage(Usage::place_opened, GetObjectName(event));
   if (event.starts_with("get_")) ReportUsage(Usage::thing_taken, GetObjectName(event));

@@ -76,4 +76,18 @@ TEST_F(Audio, RoomsExchangeTheirAmbience) {
   EXPECT_TRUE(GetAudio("sfx").empty());
   EXPECT_EQ(GetAudio("mus").size(), 1U);
 }
+
+TEST_F(Audio, ARoomIsHeardUnderItsFilmUnlessTheFilmHushesIt) {
+  const std::string SKIP = "press obj_int_dialog_video_skip";
+  Start("level1", "see_hiddenpenetration");
+  LetTimePass(2);
+  EXPECT_EQ(GetAudio("env").size(), 1U) << "the hut";
+  Start("level1", "see_overheardinstructions");
+  LetTimePass(2);
+  EXPECT_TRUE(GetAudio("env").empty());
+  Play({SKIP, "wait 4"});
+  EXPECT_TRUE(GetAudio("env").empty()) << "the corridor holds its breath until one comes back";
+  Restart();
+  EXPECT_EQ(GetAudio("env").size(), 1U);
+}
 }  // namespace

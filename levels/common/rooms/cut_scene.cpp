@@ -32,9 +32,9 @@ void SayAfter(const CutScene& scene) {
 }
 
 void SoundAfter(const CutScene& scene, Place& place) {
-  if (!scene.ambience) place.PlayAmbience();
-  else if (scene.ambience->empty()) StopAllEnv();
-  else EnvPlay({*scene.ambience}, 1);
+  if (scene.ambience == "") StopAllEnv();
+  else if (scene.ambience) EnvPlay({*scene.ambience}, 1);
+  else if (scene.watch) place.PlayAmbience();
   if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
@@ -159,7 +159,7 @@ Act Watch(Footage footage) {
   std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
   DialogVideoWidgetsHide();
   StopAllMus();
-  if (!footage.film.empty()) StopAllEnv();
+  if (!footage.film.empty() && footage.hushes) StopAllEnv();
   PlayAudio("sfx", sound);
   if (footage.spoken) PlayAudio("voc", voice);
   if (!footage.subtitle.empty())

@@ -57,6 +57,7 @@ struct Footage {
   std::optional<Camera> camera{};
   std::string sound{};  // a film's is its own name
   bool spoken = true;   // <sound>_voc
+  bool hushes = true;   // a film: the room isn't heard meanwhile
   std::string subtitle{};
   std::vector<Cue> cues{};
 };

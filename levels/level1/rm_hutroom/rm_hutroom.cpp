@@ -84,7 +84,7 @@ class HutRoom : public TableRoom {
                 Ambience{"hutroom_env"},
                 CutScene{.name = "hiddenpenetration",
                          .dawn = {{0, 1}},
-                         .watch = Watches({.film = "vid_hutroom_hiddenpenetration"}),
+                         .watch = Watches({.film = "vid_hutroom_hiddenpenetration", .hushes = false}),
                          .room = {Conceal("anm_hutroom_druid_rear"), Reveal("anm_hutroom_druid_turned")}},
                 CutScene{.name = "savior",
                          .needs = {"see_hiddenpenetration"},

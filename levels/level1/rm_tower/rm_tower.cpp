@@ -1,16 +1,14 @@
 // The tower, where Osric sleeps in his coffin and Marcus keeps watch over what he can still remember.
 #include "levels/level1/rm_tower/tower_zones.hpp"
 #include "shared/progress.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace tower {
 namespace {
 const std::string EMPTY = "anm_tower_empty", CLIMBING = "anm_tower_climbs", COFFIN = "anm_tower_coffin";
 
 Act MeetMarcus() {
-  Footage osric{.film = "vid_hutroom_evilappearance", .sound = "tower_evilappearance"};
+  Footage osric{.film = "vid_hutroom_evilappearance", .sound = "tower_evilappearance", .hushes = false};
   co_await Watch(osric);
-  EnvPlay({"tower_env"});
   Set(EMPTY, {.visible = true});
   std::vector<Phrase> phrases{{.character = "talk"}, {}, {}};
   co_await Talk("oldcouncellor", phrases);
