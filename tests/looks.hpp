@@ -32,8 +32,9 @@ inline bool LivesByItself(const std::string& object) {
                                // the marks of a selection
                                "_move_", "_mmg_arrow", "_part_light", "_detail_light", "_tile_light", "_light_active",
                                "obj_entrering_button", "_sign_light",
-                               // an open cover of the clock; a counter just lifted from the chest's ring
-                               "spr_ofwatch_cover", "ofchest_ext_symbol",
+                               // an open cover of the clock; a counter just lifted from the chest's ring; what an
+                               // eye of the lighthouse's lock looks at
+                               "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
                                // a strike that the duel offers, a course that is pegged out, a stroke between the stars
                                "_buttons_press", "_btn_win", "_queue_button", "entrance_star", "entrance_line",
                                "entrance_point", "lighthouseentrance_mmg_back"};
@@ -42,11 +43,12 @@ inline bool LivesByItself(const std::string& object) {
                      [&](auto& part) { return object.find(part) != std::string::npos; });
 }
 
-// Of a zone that scrolls: which view is up is not saved either, nor whether the captain holds his medallion up, nor
-// which compartment of the clock is open. What lies in them is.
+// Of a zone that scrolls: which view is up is not saved either, nor whether the captain holds his medallion up or the
+// star lock is looked at closely, nor which compartment of the clock is open. What lies in them is.
 inline bool IsView(const std::string& object) {
-  return object.starts_with("obj_") && (object.ends_with("_back1") || object.ends_with("_back2") ||
-                                        object == "obj_shotdown_mmg" || object.starts_with("obj_ofwatch_undercover"));
+  return object.starts_with("obj_") &&
+         (object.ends_with("_back1") || object.ends_with("_back2") || object == "obj_shotdown_mmg" ||
+          object == "obj_lighthouseentrance_mmg" || object.starts_with("obj_ofwatch_undercover"));
 }
 
 // Of what can be pressed or carried, such as a puzzle's parts.
