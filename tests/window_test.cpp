@@ -1,0 +1,132 @@
+// The window itself, though on no screen: what it shows without a graphics card, and what comes from the player's
+// hands.
+#include <SDL_image.h>
+#include <sanitizer/lsan_interface.h>
+
+#include "platform/screen/draw/span.hpp"
+#include "shared/progress.hpp"
+#include "tests/game.hpp"
+
+namespace {
+class Window {
+ public:
+  Window() {
+    SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_InitSubSystem(SDL_INIT_VIDEO), SDL_GL_LoadLibrary(nullptr);  // it stays: a driver that goes leaves leaks
+    EXPECT_TRUE(OpenWindow());
+  }
+  ~Window() { CloseWindow(); }
+
+ private:
+#ifdef __SANITIZE_ADDRESS__
+  __lsan::ScopedDisabler drivers_leak_;  // the graphics driver is unloaded without freeing its settings
+#endif
+};
+
+class Canvas : public Game {
+ protected:
+  std::vector<Uint8> Shot(const std::string& canvas) {
+    std::string file = folder_ / ("shot" + canvas + ".png");
+    DisplayList list;
+    FillDisplayList(list);
+    for (Shape& shape : list.shapes) shape.picture->placed.reset();  // other tests' shots have left theirs
+    Configure("canvas", canvas);
+    {
+      Window window;
+      EXPECT_TRUE(SaveScreenshot(file));
+    }
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (!read) return {};
+    auto* first = static_cast<Uint8*>(read->pixels);
+    return {first, first + read->pitch * read->h};
+  }
+};
+
+TEST_F(Canvas, ShowsWhatTheGraphicsDriverShows) {
+  if (!CanLaySpans()) GTEST_SKIP() << "this processor has no canvas";
+  Start("level1", "get_mainmap", "advanced");
+  // The living shore; the fade to a zone that grows; the zone with its texts.
+  for (std::string step : {"wait 1", "press gzz_shore_thicket", "wait 0.15", "wait 1"}) {
+    Play({step});
+    auto driver = Shot("0"), canvas = Shot("1");
+    ASSERT_EQ(driver.size(), canvas.size());
+    int unlike = 0;
+    for (size_t i = 0; i < driver.size(); ++i) unlike += std::abs(driver[i] - canvas[i]) > 10;
+    EXPECT_LT(unlike, 500) << step;
+  }
+}
+
+class Hands : public Game {
+ protected:
+  static SDL_Window* Shown() {
+    SDL_Window* window = nullptr;
+    for (Uint32 id = 1; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
+    return window;
+  }
+  static void Happens(Uint32 type, const std::function<void(SDL_Event&)>& fill) {
+    SDL_Event event{};
+    event.type = type;
+    event.window.windowID = SDL_GetWindowID(Shown());  // all kinds have it in the same place
+    fill(event);
+    SDL_PushEvent(&event);
+    HandleWindowEvents();
+    Tick(0.02);
+  }
+  static void Happens(SDL_WindowEventID what) {
+    Happens(SDL_WINDOWEVENT, [=](SDL_Event& event) { event.window.event = static_cast<Uint8>(what); });
+  }
+  static void Click(Uint8 button, int x, int y) {
+    for (Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP})
+      Happens(type, [=](SDL_Event& event) { event.button.button = button, event.button.x = x, event.button.y = y; });
+  }
+};
+
+TEST_F(Hands, AClickReachesWhatIsUnderItInAWindowOfAnyShape) {
+  Start("level1", "get_mainmap", "advanced");
+  Window window;
+  Point gate = PositionOnField("gzz_shore_thicket");
+  const struct {
+    int width, height;
+    double scale, left, above;  // where the picture lies
+  } SHAPES[] = {{1366, 768, 1, 0, 0}, {683, 768, 0.5, 0, 192}, {1566, 768, 1, 100, 0}};
+  for (auto& shape : SHAPES) {
+    SDL_SetWindowSize(Shown(), shape.width, shape.height);
+    Happens(SDL_WINDOWEVENT_SIZE_CHANGED);
+    int x = int(shape.left + (gate.x + 171) * shape.scale), y = int(shape.above + gate.y * shape.scale);
+    Click(SDL_BUTTON_RIGHT, x, y);
+    EXPECT_EQ(Play({"wait 1", "zones"}), "");
+    Click(SDL_BUTTON_LEFT, x, y);
+    EXPECT_EQ(Play({"wait 1", "zones"}), "zz_thicket") << shape.width;
+    Play({"press subroom_input", "wait 1"});
+  }
+}
+
+TEST_F(Hands, TypeIntoTheFieldThatHasTheFocus) {
+  Start("");
+  Window window;
+  Create(Kind::ted, "field", "zv_level");
+  FocusTextField("field");
+  for (const char* letter : {"A", "ß", "n"})
+    Happens(SDL_TEXTINPUT, [=](SDL_Event& event) { SDL_strlcpy(event.text.text, letter, sizeof event.text.text); });
+  Happens(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_BACKSPACE; });
+  EXPECT_EQ(Get("field").text, "Aß");
+}
+
+TEST_F(Hands, WhoLooksElsewhereFindsTheGamePausedAndWhoClosesItFindsItSaved) {
+  Start("level1", "get_mainmap", "advanced");
+  {
+    Window window;
+    for (bool away : {true, false}) {
+      Happens(away ? SDL_WINDOWEVENT_FOCUS_LOST : SDL_WINDOWEVENT_FOCUS_GAINED);
+      EXPECT_EQ(PlayerIsAway(), away);
+      Play({"wait 1"});
+      EXPECT_EQ(ReachedObject({512, 384}) == "obj_int_pause_pause", away);
+    }
+    SetEventDone("get_mainmap");
+    Happens(SDL_QUIT, [](SDL_Event&) {});
+    EXPECT_FALSE(Running());
+  }
+  Start("level1", "", "");
+  EXPECT_TRUE(IsEventDone("get_mainmap"));
+}
+}  // namespace
