@@ -46,13 +46,14 @@ TEST_F(Canvas, ShowsWhatTheGraphicsDriverShows) {
   if (!CanLaySpans()) GTEST_SKIP() << "this processor has no canvas";
   Start("level1", "get_mainmap", "advanced");
   // The living shore; the fade to a zone that grows; the zone with its texts.
-  for (std::string step : {"wait 1", "press gzz_shore_thicket", "wait 0.15", "wait 1"}) {
-    Play({step});
+  const std::vector<std::string> MOMENTS[] = {{"wait 1"}, {"press gzz_shore_thicket", "wait 0.15"}, {"wait 1"}};
+  for (auto& moment : MOMENTS) {
+    Play(moment);
     auto driver = Shot("0"), canvas = Shot("1");
     ASSERT_EQ(driver.size(), canvas.size());
     int unlike = 0;
     for (size_t i = 0; i < driver.size(); ++i) unlike += std::abs(driver[i] - canvas[i]) > 10;
-    EXPECT_LT(unlike, 500) << step;
+    EXPECT_LT(unlike, 500) << moment[0];
   }
 }
 
