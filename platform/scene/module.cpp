@@ -26,13 +26,20 @@ std::vector<std::function<void()>>& Resets() {
 }
 std::map<std::string, std::unique_ptr<Module>, std::less<>> modules;
 
-// A scene file is read once, however often its level starts. Without one there are no objects.
+// A scene file is read once for a level that starts again and again. What the last level did without is forgotten.
+struct KnownScene {
+  std::optional<SceneFile> file;  // none: the module has no objects
+  int last_used;                  // in which level
+};
+std::map<std::string, KnownScene> scenes;
+int levels_ended = 0;
+
 const SceneFile* FindSceneFile(const std::string& path, std::string_view folder) {
-  static std::map<std::string, std::optional<SceneFile>, std::less<>> files;
-  auto [file, is_new] = files.try_emplace(path);
-  if (std::string name = RootFile(path + ".xml"); is_new && std::filesystem::exists(name))
-    file->second.emplace(name, folder);
-  return file->second ? &*file->second : nullptr;
+  auto [known, is_new] = scenes.try_emplace(path);
+  auto& [file, last_used] = known->second;
+  if (std::string name = RootFile(path + ".xml"); is_new && std::filesystem::exists(name)) file.emplace(name, folder);
+  last_used = levels_ended;
+  return file ? &*file : nullptr;
 }
 }  // namespace
 
@@ -75,4 +82,6 @@ void EndModules() {
   auto ending = std::exchange(modules, {});
   ending.clear();
   for (auto& reset : Resets()) reset();
+  std::erase_if(scenes, [](auto& scene) { return scene.second.last_used != levels_ended; });
+  ++levels_ended;
 }
