@@ -8,9 +8,12 @@
 namespace {
 const std::string VIEW = "obj_ship_view", EAGLE = "anm_ship_eagle", ASLEEP = "anm_ship_eagle_sleep",
                   CALUM = "anm_ship_kalum";
-// Once the eagle sleeps, one sees the ship from nearer.
-constexpr Point NEAR{516, 414.4};
-constexpr double NEAR_SCALE = 1.15;
+constexpr Point WIDE{513.5, 384}, NEAR{516, 414.4};  // of the picture's middle
+constexpr double WIDE_SCALE = 0.67, NEAR_SCALE = 1.15;
+
+State ViewAt(Point middle, double scale) {
+  return Put(VIEW, {.pos_x = middle.x, .pos_y = middle.y, .scale_x = scale, .scale_y = scale});
+}
 
 Act FlyIn() {
   PlayAudio("sfx", "eagle_comes");
@@ -22,8 +25,8 @@ Act PutToSleep() {
   co_await Clip(EAGLE, "use_potion");
   Delete(EAGLE);
   Set(ASLEEP, {.alp = 1});
-  Animate(VIEW, Key::pos_xy, {{2, NEAR, EASE_BOTH}});
-  co_await Moved(VIEW, Key::scale_xy, At{2, NEAR_SCALE, EASE_BOTH});
+  Animate(VIEW, Key::pos_xy, {{0, WIDE}, {2, NEAR, EASE_BOTH}});
+  co_await Moved(VIEW, Key::scale_xy, At{0, WIDE_SCALE}, At{2, NEAR_SCALE, EASE_BOTH});
 }
 
 Act StrikeBargain() {
@@ -53,6 +56,7 @@ void BackToSea() {
 
 class Ship : public TableRoom {
   RoomTable Table() override {
+    ViewAt(WIDE, WIDE_SCALE)();
     return {
         .from = "harbor",
         .first_visit = [] { FlyIn(); },
@@ -64,8 +68,7 @@ class Ship : public TableRoom {
             UseRow{
                 .item = "sleepingpotionpulverizer",
                 .play = PutToSleep,
-                .room = {Enable("obj_ship_clk_meetingkalum"), Erase(EAGLE), Opaque(ASLEEP),
-                         Put(VIEW, {.pos_x = NEAR.x, .pos_y = NEAR.y, .scale_x = NEAR_SCALE, .scale_y = NEAR_SCALE})},
+                .room = {Enable("obj_ship_clk_meetingkalum"), Erase(EAGLE), Opaque(ASLEEP), ViewAt(NEAR, NEAR_SCALE)},
                 .then = [] { KeyTaskDone("get_on_board"); },
                 .refusal = {{.sound = "xx_eagle",
                              .play = Plays(EAGLE, "eagle_click"),
