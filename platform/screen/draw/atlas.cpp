@@ -65,15 +65,22 @@ Atlas::Read::~Read() { SDL_FreeSurface(pixels); }
 void Atlas::Load(const DisplayList& list) {
   NoteSeen(list);
   ReadAhead(list.soon_in_film, true);
-  FreeForgottenPages(!list.soon_in_film.empty() || std::ranges::any_of(list.shapes, &Shape::of_film));
+  bool film_runs = !list.soon_in_film.empty() || std::ranges::any_of(list.shapes, &Shape::of_film);
+  FreeForgottenPages(film_runs);
   Reads needed;
   for (auto& shape : list.shapes) {
     if (shape.picture->placed) continue;
     auto read = ReadOf(*shape.picture, shape.of_film);
+    read->of_film = shape.of_film;  // the room may show it too
     if (!read->done && !std::ranges::count(needed, read)) needed.push_back(read);
   }
   if (!needed.empty()) ReadAll(needed, Cores());
-  std::erase_if(reads_, [&](auto& entry) { return entry.second->done && (Add(*entry.second), true); });
+  std::erase_if(reads_, [&](auto& entry) {
+    Read& read = *entry.second;
+    if (!read.done) return false;
+    if (film_runs || !read.of_film) Add(read);  // else the film has ended before it was read
+    return true;
+  });
   readers_.remove_if(
       [](auto& reader) { return reader.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
 }
