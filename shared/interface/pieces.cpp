@@ -3,14 +3,12 @@
 
 #include <cmath>
 
-#include "platform/screen/window.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-void Glow(std::string_view glow, bool on, Cursor cursor, double full_time) {
-  ShowCursor(cursor);
+void Glow(std::string_view glow, bool on, double full_time) {
   if (!glow.empty()) FadeGlow(glow, on, full_time, on ? EASE_SLOW_END : EASE_SLOW_START);
 }
 }  // namespace
@@ -28,13 +26,23 @@ void FadeGlow(std::string_view glow, bool on, double full_time, Ease ease, Callb
   FadeTo(twin, on, full_time, ease, [twin, on] { Set(twin, {.visible = on, .active = on}); });
 }
 
-void GlowIn(std::string_view glow, Cursor cursor) { Glow(glow, true, cursor, MOUSE_OVER_ANIM_TIME); }
-void GlowOut(std::string_view glow) { Glow(glow, false, CURSOR_DEFAULT, MOUSE_OVER_ANIM_TIME); }
+void GlowIn(std::string_view glow, Cursor cursor) {
+  ShowCursor(cursor);
+  Glow(glow, true, MOUSE_OVER_ANIM_TIME);
+}
+void GlowOut(std::string_view glow) {
+  ShowCursor(CURSOR_DEFAULT);
+  Glow(glow, false, MOUSE_OVER_ANIM_TIME);
+}
 
-void Hover(std::string_view button, std::string_view glow, Cursor cursor, double full_time) {
-  std::string name(glow);
-  Set(button, {.event_menter = [=] { Glow(name, true, cursor, full_time); },
-               .event_mleave = [=] { Glow(name, false, CURSOR_DEFAULT, full_time); }});
+void Hover(std::string_view button, std::string_view glow, Cursor cursor, double full_time, void (*show)(int)) {
+  auto hover = [=, glow = std::string(glow)](bool over) {
+    return [=] {
+      show(over ? cursor : CURSOR_DEFAULT);
+      Glow(glow, over, full_time);
+    };
+  };
+  Set(button, {.event_menter = hover(true), .event_mleave = hover(false)});
 }
 
 void HoverAloud(std::string_view button, std::string_view glow) {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "platform/scene/scene.hpp"
+#include "platform/screen/window.hpp"
 #include "platform/time/animate.hpp"
 #include "shared/cursors.hpp"
 
@@ -19,7 +20,7 @@ void FadeGlow(std::string_view glow, bool on, double full_time = MOUSE_OVER_ANIM
 
 // Under the pointer a button's glow fades in and the pointer changes. Without a glow only the pointer does.
 void Hover(std::string_view button, std::string_view glow = "", Cursor cursor = CURSOR_HAND,
-           double full_time = MOUSE_OVER_ANIM_TIME);
+           double full_time = MOUSE_OVER_ANIM_TIME, void (*show)(int cursor) = ShowCursor);
 void HoverAloud(std::string_view button, std::string_view glow);  // with the tick of the menus
 void Click();                                                     // the sound of a pressed button
 void FlashKey(std::string_view key);                              // a key of a drawn keyboard was pressed

@@ -21,11 +21,5 @@ void SetCursor(int cursor) {
 }
 
 void CursorOver(std::string_view object, Cursor cursor, std::string_view glow, double full_time) {
-  auto hover = [=, glow = std::string(glow)](bool over) {
-    return [=] {
-      SetCursor(over ? cursor : CURSOR_DEFAULT);
-      if (!glow.empty()) FadeGlow(glow, over, full_time);
-    };
-  };
-  Set(object, {.event_menter = hover(true), .event_mleave = hover(false)});
+  Hover(object, glow, cursor, full_time, SetCursor);
 }
