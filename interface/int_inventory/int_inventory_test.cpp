@@ -93,6 +93,16 @@ TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
   EXPECT_EQ(Y(), DOWN);
 }
 
+TEST_F(Bar, AQuickHandDropsWhereItLetsGo) {
+  Fill(3);
+  Play({"hold inv_item1", "wait 0.02", "move 530 420", "wait 0.05", "release"});
+  EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3");
+  Play({"wait 0.4", "press inv_item2"});
+  EXPECT_EQ(DraggedObject(), "inv_item2") << "a short click takes it up";
+  Play({"press 530 420", "wait 0.4"});
+  EXPECT_EQ(Play({"items"}), "inv_item3");
+}
+
 TEST_F(Bar, OneItemPickedTwiceFillsOneSlot) {
   LetItHide();
   int landed = 0;

@@ -55,6 +55,13 @@ auto FindFlight(std::string_view object) {
                       [&](auto& flight) { return flight.object == object && Carried(flight); });
 }
 
+// Of the object, or of what it hangs under; one that has landed holds it there.
+const Flight* FlightToPointer(std::string_view object) {
+  for (auto& flight : flights)
+    if (flight.type == Transport::inventory_to_cursor && IsBelow(object, flight.object)) return &flight;
+  return nullptr;
+}
+
 void Place(Flight& flight) {
   Object *transporter = FindQuietly(TRANSPORTER), *target = FindQuietly(flight.target);
   if (!transporter || !Carried(flight)) return;
@@ -145,16 +152,15 @@ void UpdateCarries() {
   for (Flight& flight : flights) Place(flight);
 }
 
-bool CarriedToPointer(std::string_view object) {
-  return std::any_of(flights.begin(), flights.end(), [&](auto& flight) {
-    return flight.type == Transport::inventory_to_cursor && IsBelow(object, flight.object);
-  });
-}
+bool CarriedToPointer(std::string_view object) { return FlightToPointer(object); }
 
 bool StillOnTheWay(std::string_view object) {
-  return std::any_of(flights.begin(), flights.end(), [&](auto& flight) {
-    return flight.type == Transport::inventory_to_cursor && !flight.landed && IsBelow(object, flight.object);
-  });
+  const Flight* flight = FlightToPointer(object);
+  return flight && !flight->landed;
+}
+
+void HurryToPointer(std::string_view object) {
+  if (StillOnTheWay(object)) Land(FlightToPointer(object)->id);
 }
 
 void ForgetCarries() { auto forgotten = std::exchange(flights, {}); }  // what they hold may call back here

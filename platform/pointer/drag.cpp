@@ -13,6 +13,7 @@ struct Dragged {
   uint64_t created = 0;      // tells it from a later object of the same name
   Point grip;                // from the pointer to the object's origin, on the screen
   Point began;               // the origin's place on the field when the drag began
+  Rect home;                 // the area, on the screen, from which it was taken
   std::optional<Point> put;  // where the hand last put it, in its parent's coordinates
   bool real = false;         // with the button held
   bool stays = false;        // where it is dropped: the game has moved it, or a carry
@@ -57,8 +58,14 @@ void Begin(std::string_view name, bool from_press) {
   if (!again) EndDrag();
   ++drags_started;
   Point began = again ? in_hand.began : FieldTransform(*object)({});
-  in_hand = {
-      .name = object->name, .created = object->created, .grip = {}, .began = began, .put = {}, .real = button_held};
+  Rect home = again ? in_hand.home : Around(ScreenTransform(*object), OwnArea(*object));
+  in_hand = {.name = object->name,
+             .created = object->created,
+             .grip = {},
+             .began = began,
+             .home = home,
+             .put = {},
+             .real = button_held};
   if (from_press) {
     Point at = ScreenTransform(*object)({}), pointer = ScreenPointer();
     in_hand.grip = {at.x - pointer.x, at.y - pointer.y};
@@ -68,7 +75,11 @@ void Begin(std::string_view name, bool from_press) {
   if (object && !CarriedToPointer(in_hand.name)) PutOnPointer(*object);
 }
 
+// A short click where it lies only takes it up.
+bool IsBeingTakenUp() { return StillOnTheWay(in_hand.name) && in_hand.home.Contains(ScreenPointer()); }
+
 void Drop() {
+  HurryToPointer(in_hand.name);
   int before = drags_started;
   in_hand.stays |= CarriedToPointer(in_hand.name);
   TellDragged(&Properties::event_dragdrop);
@@ -113,14 +124,13 @@ void HoverWhileDragging(const std::string& reached) {
 
 bool DropByPress() {
   if (!DragUnderWay()) return false;
-  if (!StillOnTheWay(in_hand.name)) Drop();
+  if (!IsBeingTakenUp()) Drop();
   return true;
 }
 
 void DropByRelease() {
   if (!DragUnderWay() || !in_hand.real) return;
-  // A short click picks an item up: released before it has reached the pointer, it stays there until the next press.
-  if (StillOnTheWay(in_hand.name)) in_hand.real = false;
+  if (IsBeingTakenUp()) in_hand.real = false;  // it stays on the pointer until the next press
   else Drop();
 }
 

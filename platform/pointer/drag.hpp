@@ -29,4 +29,5 @@ void Tell(const std::string& name, Handler Properties::*handler);
 void UpdateCarries();
 bool CarriedToPointer(std::string_view object);  // it, or what it hangs under, is carried to the pointer or held there
 bool StillOnTheWay(std::string_view object);     // that carry has not landed
+void HurryToPointer(std::string_view object);    // it lands now
 void ForgetCarries();

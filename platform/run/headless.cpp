@@ -94,7 +94,6 @@ void DragTo(const std::string& name, const std::string& target) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};
   }
-  for (int i = 0; i < 60 && StillOnTheWay(DraggedObject()); ++i) Tick(STEP);
   PointerMove(Middle(Existing(target)));
   Tick(STEP);
   DragIsReal() ? PointerRelease(ScreenPointer()) : Press(ScreenPointer());
