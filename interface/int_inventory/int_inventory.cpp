@@ -162,13 +162,18 @@ void Inventory::ArrowClick(int step) {
   MoveObjects();
 }
 
+void Inventory::ShowArrows() {
+  bool more_right = left_ + static_cast<size_t>(CountVisibleObjects()) < objects_.size();
+  for (auto [side, more] : {std::pair("left", left_ > 0), std::pair("right", more_right)}) {
+    std::string arrow = std::string("int_inventory_btn_") + side;
+    Set("obj_" + arrow, {.input = is_opened_ && more});
+    Set("spr_" + arrow + "_na", {.visible = !more});
+  }
+}
+
 void Inventory::MoveObjects() {
   int visible = CountVisibleObjects();
-  bool more_left = left_ > 0, more_right = left_ + static_cast<size_t>(visible) < objects_.size();
-  Set("obj_int_inventory_btn_left", {.input = more_left});
-  Set("obj_int_inventory_btn_right", {.input = more_right});
-  Set("spr_int_inventory_btn_left_na", {.visible = !more_left});
-  Set("spr_int_inventory_btn_right_na", {.visible = !more_right});
+  ShowArrows();
   auto parked = [visible](int slot) { return slot < 0 || slot >= visible; };
   for (size_t i = 0; i < objects_.size(); ++i) {
     Entry& entry = objects_[i];

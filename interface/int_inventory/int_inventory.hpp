@@ -51,6 +51,7 @@ class Inventory : public Widget {
   void Arrive(Entry& entry);
   void BringIntoView(size_t index);
   void ArrowClick(int step);
+  void ShowArrows();
   void MoveObjects();
   void ShowEmptySlots();
 

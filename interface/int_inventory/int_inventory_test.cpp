@@ -93,6 +93,19 @@ TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
   EXPECT_EQ(Y(), DOWN);
 }
 
+// Nothing unseen is pressed through the closed bar.
+TEST_F(Bar, ClosedItTakesPressesAsWideAsItIsSeen) {
+  Fill(7);
+  LetItHide();
+  for (int x : {272, 320, 372, 470, 512, 560, 652, 704, 752}) {
+    Play({"press " + std::to_string(x) + " 766", "wait 0.6"});
+    EXPECT_EQ(Y(), UP) << x;
+    EXPECT_EQ(DraggedObject(), "") << x;
+    Play({"press spr_int_inventory", "wait 0.6"});
+    ASSERT_EQ(Y(), DOWN);
+  }
+}
+
 TEST_F(Bar, AQuickHandDropsWhereItLetsGo) {
   Fill(3);
   Play({"hold inv_item1", "wait 0.02", "move 530 420", "wait 0.05", "release"});

@@ -3,7 +3,8 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr std::string_view BAR = "obj_int_inventory", BACK = "obj_int_inventory_back", LID = "spr_int_inventory_lid";
+constexpr std::string_view BAR = "obj_int_inventory", BACK = "obj_int_inventory_back", PICTURE = "spr_int_inventory",
+                           LID = "spr_int_inventory_lid";
 constexpr std::string_view CLOSE_TIMER = "tmr_int_inventory_items_move";
 constexpr std::string_view OPEN_TIMER = "int_inventory_timer_active_portable";
 constexpr double SHOW_ANIM_TIME = 0.4, SHOW_POS_Y = 38, HIDE_POS_Y = 124;
@@ -12,8 +13,7 @@ constexpr double STAYS_OPEN = 10, CLOSE_DELAY = 0.1;
 
 void Inventory::InitOpening() {
   Create(Kind::timer, OPEN_TIMER, Name());
-  for (std::string_view object : {BACK, std::string_view("spr_int_inventory")})
-    Set(object, {.event_mdown = [this] { Press(); }});
+  Set({BACK, PICTURE, "spr_int_inventory_left", "spr_int_inventory_right"}, {.event_mdown = [this] { Press(); }});
 }
 
 // Who takes or gives wants to see the bar: a wish to close it that is still waiting is forgotten.
@@ -68,11 +68,12 @@ void Inventory::AskToClose() {
   });
 }
 
-// Open, the bar's area lies behind the items; closed, it lies over their tops and takes the presses.
+// Open, the bar's area lies behind the items; closed, its picture lies over them and takes the presses.
 void Inventory::Slide(bool open, double time, Callback end) {
-  auto area = [open] {
-    if (open) Set(BACK, {.pos_z = -1, .inputrect_x = -300, .inputrect_y = -60, .inputrect_w = 600, .inputrect_h = 126});
-    else Set(BACK, {.pos_z = 1, .inputrect_x = -158, .inputrect_y = 32, .inputrect_w = 315, .inputrect_h = 35});
+  auto area = [this, open] {
+    Set(BACK, {.input = open});
+    Set(PICTURE, {.pos_z = open ? -2 : 1});
+    ShowArrows();
   };
   if (open) area();
   Ease ease = open ? EASE_SLOW_END : EASE_SLOW_START;
