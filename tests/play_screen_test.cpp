@@ -61,6 +61,18 @@ TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
   Play({"until get obj_int_button_reset_impl.visible = true 3"});
 }
 
+TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
+  Start("level1", "use_fish", "advanced");
+  Play({"press gzz_shore_shipwreck", "wait 1", "drag inv_fish obj_int_frame_subroom_button_zz_shipwreck", "wait 1"});
+  EXPECT_FALSE(IsInSubRoom());
+  Play({"press inv_bag", "wait 1", "drag inv_fish spr_int_deploy_inv_close", "wait 1"});
+  EXPECT_EQ(GetCurrentInv(), "");
+  for (std::string button : {"hint_button", "menu", "map_button", "guide", "task"})
+    Play({"drag inv_fish obj_int_button_" + button, "wait 0.5"});
+  EXPECT_TRUE(IsInBar("inv_fish"));
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
+}
+
 TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   Start("level1", "get_anchorsymbol");
   PetSetStyle("normal");

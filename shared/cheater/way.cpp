@@ -114,7 +114,8 @@ Whereabouts WhereToDo(std::string_view event) {
 std::optional<Move> MoveTowards(const Whereabouts& place) {
   Whereabouts here = Here();
   bool in_room = place.room.empty() ? here.room.starts_with("rm_") : here.room == place.room;
-  if (!here.close_up.empty() && !(in_room && here.close_up == place.close_up)) return Move{"spr_int_deploy_inv_close"};
+  if (!here.close_up.empty() && !(in_room && here.close_up == place.close_up))
+    return Move{std::string(CLOSE_UP_CLOSE_BUTTON)};
   auto [astray, next] = std::ranges::mismatch(here.zones, place.zones);
   if (astray != here.zones.end()) return Move{std::string(ZONE_CLOSE_BUTTON) + here.zones.back()};
   if (!in_room) return Move{GateTowards(place.room)};

@@ -18,6 +18,7 @@ std::map<std::string, HintRow, std::less<>>& HintRows();  // by event
 
 inline constexpr std::string_view IN_CLOSE_UP = "int_deploy_inv";  // the room of what is done in an item's close-up
 inline constexpr std::string_view ZONE_CLOSE_BUTTON = "obj_int_frame_subroom_button_";  // and the zone's name
+inline constexpr std::string_view CLOSE_UP_CLOSE_BUTTON = "spr_int_deploy_inv_close";
 
 bool TaskIsReady(std::string_view event);  // not done, and everything before it is
 std::string FindNextTask();                // the ready task nearest to where the player stands, "" for none

@@ -2,6 +2,7 @@
 #include "levels/common/rooms/drop.hpp"
 
 #include <algorithm>
+#include <array>
 
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
@@ -17,31 +18,48 @@
 #include "shared/zones.hpp"
 
 namespace {
+bool Press(const std::string& object) {
+  Handler press = Get(object).event_mdown;
+  press({object});
+  return static_cast<bool>(press);
+}
+
 // Brought too early, an item finds its own place answering as to a press: it tells what it still wants. False where the
 // item has no place, or that is silent.
-bool PressItsPlace(const std::string& operation) {
-  std::string reached = ReachedObject(PointerPosition()), item = "inv_" + GetObjectName(operation);
+bool PressItsPlace(const std::string& operation, const std::string& reached) {
+  std::string item = "inv_" + GetObjectName(operation);
   bool is_its_place = !reached.empty() && std::ranges::any_of(HintRows(), [&](auto& row) {
     auto& [event, hint] = row;
     bool leads_there = reached == hint.zz_gate || reached == hint.subzz_gate || reached == hint.use_place;
     return hint.inv_obj == item && leads_there && !IsEventDone(event);
   });
-  if (!is_its_place) return false;
-  Handler press = Get(reached).event_mdown;
-  press({reached});
-  return static_cast<bool>(press);
+  return is_its_place && Press(reached);
+}
+
+bool IsCloseButton(const std::string& object) {
+  return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
+}
+
+// The bar, with the lock and the task on it, and the buttons beside it.
+bool IsLaidBackOn(const std::string& object) {
+  return std::ranges::any_of(
+      std::array{InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_BtnSkip, InterfaceWidget_BtnInfo,
+                 InterfaceWidget_BtnGuide, InterfaceWidget_BtnMap, InterfaceWidget_BtnMenu},
+      [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
-// so.
+// so, unless he only wanted to close the place or to be rid of the item.
 const Operation use("Use", [](const Operation::Arguments& operations) {
   PopupHide();  // its name
   for (auto& operation : operations)
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
-  bool laid_back = IsBelow(ReachedObject(PointerPosition()), InterfaceWidget_Inventory.name);
-  if (laid_back) return;
-  if (std::ranges::none_of(operations, [](auto& operation) { return PressItsPlace(operation.Text()); })) WrongApply();
+  std::string reached = ReachedObject(PointerPosition());
+  if (IsCloseButton(reached)) return void(Press(reached));
+  if (IsLaidBackOn(reached)) return;
+  if (std::ranges::none_of(operations, [&](auto& operation) { return PressItsPlace(operation.Text(), reached); }))
+    WrongApply();
 });
 }  // namespace
 
