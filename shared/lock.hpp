@@ -7,6 +7,11 @@ void Lock(bool on);                               // a switch, not a counter
 void CustomLock(bool on, std::string_view name);  // each name is a lock of its own
 bool InputIsLocked();                             // by any of them
 
+// The lock of a move that the player made himself on a board. He may plan ahead: the last press of its final half
+// second is made when it has ended, if the same thing still lies there. A move that leads to more, under another lock
+// (a showing, a loss, a win), forgets the press.
+inline constexpr std::string_view OWN_MOVE = "own_move";
+
 // Locks while it lives. In an act that is dropped on the way it opens all the same. The input is free when the last
 // holder is gone and the switch is off: nobody opens what another one holds.
 class Locked {

@@ -87,6 +87,40 @@ TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {
   }
 }
 
+TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
+  auto move = [](Callback follows) -> Act {
+    Locked input(OWN_MOVE);
+    co_await Wait(1);
+    if (follows) follows();
+  };
+  auto showing = []() -> Act {
+    Locked input;
+    co_await Wait(0.1);
+  };
+  struct {
+    const char* press;
+    double at;
+    Callback follows;
+    int heard;
+  } cases[] = {
+      {"too early", 0.4, {}, 0},
+      {"in the final half second", 0.6, {}, 1},
+      {"something else lies there now", 0.6, [] { Set("piece", {.pos_x = 300}); }, 0},
+      {"a showing follows", 0.6, [&] { showing(); }, 0},
+  };
+  for (auto& [press, at, follows, heard] : cases) {
+    int pressed = 0;
+    Create(Kind::obj, "piece", "zv_level_internal");
+    Set("piece", {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
+    move(follows);
+    LetTimePass(at);
+    Play({"press 20 20"});
+    EXPECT_EQ(pressed, 0) << press;
+    LetTimePass(1.5);
+    EXPECT_EQ(pressed, heard) << press;
+  }
+}
+
 TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
   MakeWindow("wnd_dialog_under");
   MakeWindow("wnd_dialog_over");

@@ -3,8 +3,7 @@
 #include <map>
 #include <utility>
 
-#include "platform/scene/module.hpp"
-#include "platform/scene/scene.hpp"
+#include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
 #include "shared/lock.hpp"
 
@@ -16,20 +15,59 @@ struct Blocker {
 };
 
 namespace {
-const std::string PLAIN = "obj_int_lock";
-PerLevel<std::map<std::string, std::shared_ptr<Blocker>>> blockers;
+const std::string ROOT = "int_lock", PLAIN = "obj_int_lock";
+constexpr double PLANS_AHEAD = 0.5;
+
+// What the player pressed while only a move of his own held him.
+struct EarlyPress {
+  std::string thing;
+  Point at;
+  double time = 0;
+};
+struct Locks {
+  std::map<std::string, std::shared_ptr<Blocker>, std::less<>> blockers;
+  EarlyPress early{};
+};
+PerLevel<Locks> locks;
 
 const std::shared_ptr<Blocker>& Named(std::string_view name) {
-  auto& blocker = (*blockers)[std::string(name)];
+  auto& blocker = locks->blockers[std::string(name)];
   if (!blocker) blocker = std::make_shared<Blocker>(name.empty() ? "" : "_" + std::string(name));
   return blocker;
 }
 
+bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
+
+void PressEarly() {
+  bool only_a_move = std::ranges::none_of(locks->blockers,
+                                          [](auto& named) { return named.first != OWN_MOVE && named.second->IsOn(); });
+  if (!only_a_move) return;
+  Set(ROOT, {.input = false});  // what would be reached but for the lock
+  std::string thing = ReachedObject(PointerPosition());
+  Set(ROOT, {.input = true});
+  locks->early = {TakesPress(thing) ? thing : "", PointerPosition(), Now()};
+}
+const Operation press_early("PressEarly", PressEarly);
+
+// What follows from the move comes first, and may leave nothing to press.
+Act MakeEarlyPress(EarlyPress press) {
+  if (press.thing.empty() || Now() - press.time > PLANS_AHEAD) co_return;
+  co_await Wait(0);
+  std::string thing = ReachedObject(press.at);
+  bool same = IsBelow(thing, press.thing) || IsBelow(press.thing, thing);  // a part may answer for the whole
+  if (InputIsLocked() || !same || !TakesPress(thing)) co_return;
+  Handler pressed = Get(thing).event_mdown;
+  pressed({thing, press.at.x, press.at.y});
+  if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+}
+
 void Show(const Blocker& blocker) {
   std::string object = PLAIN + blocker.suffix;
-  if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, blocker.suffix, "int_lock");
+  if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, blocker.suffix, ROOT);
   if (Exists(object)) Set(object, {.input = blocker.IsOn()});
   CheaterLock(blocker.IsOn());
+  if (&blocker != Named(OWN_MOVE).get()) locks->early = {};
+  else if (!blocker.IsOn()) MakeEarlyPress(std::exchange(locks->early, {}));
 }
 }  // namespace
 
@@ -41,7 +79,7 @@ void CustomLock(bool on, std::string_view name) {
 }
 
 bool InputIsLocked() {
-  return std::ranges::any_of(*blockers, [](auto& named) { return named.second->IsOn(); });
+  return std::ranges::any_of(locks->blockers, [](auto& named) { return named.second->IsOn(); });
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {

@@ -63,7 +63,6 @@ std::string MiniSearch::Picture(std::string_view task) const {
 }
 
 Act MiniSearch::PictureGoes(std::string task) {
-  Locked input;
   std::string picture = Picture(task);
   co_await Moved(picture, Key::alp, At{0, 1}, At{0.4, 1}, At{0.6, 0});
   PlaceColumn(true);

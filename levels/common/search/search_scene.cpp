@@ -91,6 +91,7 @@ Act FlySparks(std::string thing, std::string place, std::string holder) {
 Act ItemFlyAnim(std::string thing, std::string place, std::string picture) {
   std::string flier = MakeFlier(Kind::spr, thing, "int_top");
   Set(flier, {.pos_z = 1000, .res = picture});
+  Set(thing, {.input = false});
   Animate(thing, Key::scale_xy, {{0.3, 0}});
   co_await Moved(flier, Key::scale_xy, At{0, 0}, At{0.3, 1});
   co_await Land(flier, place);

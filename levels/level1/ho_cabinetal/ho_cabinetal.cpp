@@ -71,7 +71,7 @@ class Cabinet : public SearchScene {
   }
 
   Act Fit(int i) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Set(Socket(i), {.visible = false, .input = false});
     Animate(Outline(i), Key::alp, {{0, 0}, {0.4, 1}});
     PlayAudio("sfx", "insert_slide");

@@ -91,14 +91,13 @@ class DarkGrotto : public SearchScene {
   }
 
   static Act LiftLid(int i) {
-    Locked input;
     PlayAudio("sfx", "slide_metal_smal");
     co_await Moved(Lid(i), Key::pos_y, At{0, 11}, At{0.4, 11}, At{0.7, 120});
     FreeSign(i);
   }
 
   static Act KnockAtDoor() {
-    Locked input;
+    Locked input(OWN_MOVE);
     ShowBbt("bbt_darkgrotto_use_symbols");
     PlayAudio("sfx", "xx_stone_plate");
     Animate(DOOR, Key::pos_x, {{0, 0}, {0.2, -2}, {0.3, 0}}, {.relative = true});
@@ -106,7 +105,7 @@ class DarkGrotto : public SearchScene {
   }
 
   Act PlaceSign(int i) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Set(Sign(i), {.visible = false, .input = false});
     PlayAudio("sfx", "insert_metal");
     co_await Fade(SignOnDoor(i), 0, 1, 0.3);
@@ -116,6 +115,7 @@ class DarkGrotto : public SearchScene {
   }
 
   static Act OpenDoor() {
+    Locked input;
     Set(DOOR, {.alp = 0});
     Set(OPENING, {.visible = true});
     PlayAudio("sfx", "slide_stone_plate");

@@ -48,7 +48,6 @@ class Wheelhouse : public SearchScene {
     if (FindsMade() < THINGS) NameNextThing();
   }
   Act NameNextThing() {
-    Locked input;
     Animate(LINE, Key::alp, {{0, 1}, {0.2, 0}, {0.4, 0}, {0.6, 1}});
     co_await Wait(0.3);
     Restore();

@@ -131,7 +131,7 @@ class PearlRun : public Puzzle {
   }
 
   Act Run(int to) {
-    Locked input;
+    Locked input(OWN_MOVE);
     LightsOff();
     Bends way = WaysFrom(Pearl()).at(to);
     way.push_back(Place(to));
@@ -144,9 +144,9 @@ class PearlRun : public Puzzle {
     if (to == GOAL) co_return co_await Win();
     int out = PARTNER[static_cast<size_t>(to)];
     SetPosition(PEARL, Place(out));
-    co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
     Save("state", out);
     Light();
+    co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
   }
 
   Act Solve() override {

@@ -141,7 +141,7 @@ class Carts : public PuzzleScene {
   }
 
   Act ClickMove(int stone, Spot to) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Deselect();
     std::vector<Spot> spots = Spots();
     int ring = Saved("cursor_state").Int();
@@ -169,6 +169,7 @@ class Carts : public PuzzleScene {
   }
 
   Act ResetOnLose() {
+    Locked input;
     for (int i = 1; i <= STONES; ++i) {
       Animate(Arm(i), Key::ang, {{0.1, Get(Arm(i)).ang}, {0.6, 0}});
       Animate(Stone(i), Key::pos_xy, {{0.1, POSITIONS[i]}});
@@ -180,6 +181,7 @@ class Carts : public PuzzleScene {
   }
 
   Act OpenFlap() {
+    Locked input;
     PlayAudio("sfx", "panel_remove");
     co_await Clip(FLAP, "open_upperpart");
     Save("current_stage", 2);

@@ -101,14 +101,14 @@ class EightFigurines : public PuzzleScene {
   Act Slide(int way) {
     int to = carette_state_ + way;
     if (to < 1 || to >= SLOTS) co_return;
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "click_metal_slide");
     co_await Moved(CARRIAGE, Key::pos_x, At{0.3, CARETTE_POS[to]});
     carette_state_ = to;
   }
 
   Act Lift() {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "click_metal_slide1");
     co_await Moved(CLAWS, Key::pos_y, At{0, 0}, At{0.4, AT_THE_SHELF, EASE_BOTH});
     bool wins = DropWins();

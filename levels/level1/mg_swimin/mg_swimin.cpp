@@ -176,7 +176,7 @@ class River : public PuzzleScene {
   }
 
   Act ClickArrow(int way) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Save("current_side", Side() + way);
     PlayAudio("sfx", "clk_arrow_movement");
     Animate(ARROWS, Key::alp, {{0, 1}, {0.1, 0}});

@@ -127,7 +127,7 @@ class WoodStacks : public Puzzle {
   }
 
   Act Select(int lead) {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_chip1");
     int before = std::exchange(selected_, 0);
     if (before) co_await HideArrows();
@@ -152,7 +152,7 @@ class WoodStacks : public Puzzle {
   }
 
   Act Move(int side) {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "chip_replace2");
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);

@@ -2,6 +2,7 @@
 // upright.
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
 
+#include <cmath>
 #include <string>
 
 #include "platform/platform.hpp"
@@ -50,8 +51,10 @@ class SealedBox : public Puzzle {
   bool IsSolved() const { return IsRight(1) && IsRight(2) && IsRight(3) && IsRight(4); }
 
   void ShowState() override {
-    for (int i = 1; i <= PARTS; ++i)
+    for (int i = 1; i <= PARTS; ++i) {
+      StopAnimation(Object(i), Key::ang);
       Set(Object(i), {.pos_x = PART[i].rest.x, .pos_y = PART[i].rest.y, .ang = Turns(i) * QUARTER});
+    }
   }
 
   // It breathes slowly.
@@ -65,10 +68,11 @@ class SealedBox : public Puzzle {
             {.loop = true});
   }
 
-  Act Turn(int part) {
-    Locked input;
+  void Turn(int part) {
     PlayAudio("sfx", "turn_element");
-    co_await Moved(Object(part), Key::ang, At{0.3, Get(Object(part)).ang + QUARTER});
+    double from = Turns(part) * QUARTER;
+    from += std::remainder(Get(Object(part)).ang - from, 4 * QUARTER);  // what an earlier turn still has before it
+    Animate(Object(part), Key::ang, {{0, from}, {0.3, (Turns(part) + 1) * QUARTER}});
     Save("state", part - 1, (Turns(part) + 1) % 4);
   }
 
@@ -78,9 +82,9 @@ class SealedBox : public Puzzle {
     Animate(BUTTON, Key::alp, {{0, 1}, {0.3, 0}});
     for (int i = 1; i <= PARTS; ++i) {
       auto& part = PART[i];
-      double ang = Get(Object(i)).ang + part.first_turn * QUARTER;
+      double start = Turns(i) * QUARTER, ang = start + part.first_turn * QUARTER;
       Animate(Object(i), Key::pos_xy, {{0, part.rest}, {0.5, part.half_way}, {1, part.middle}});
-      Animate(Object(i), Key::ang, {{0.5, ang}, {1, ang + part.last_turn * QUARTER}});
+      Animate(Object(i), Key::ang, {{0, start}, {0.5, ang}, {1, ang + part.last_turn * QUARTER}});
     }
     co_await Wait(1.1);
     for (int i = 1; i <= PARTS; ++i) {

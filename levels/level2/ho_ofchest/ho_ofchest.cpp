@@ -138,27 +138,28 @@ class PaintedChest : public SearchScene {
     Set("txt_ofchest_lasttask", {.alp = 1});
   }
 
-  Act Try(const Cover& cover) {
-    Locked input;
-    const Cover* first = Waiting();
+  void Try(const Cover& cover) {
     Slide(cover, 1);
-    co_await Wait(0.3);
-    ShowInSlot(first ? 2 : 1, cover);
-    if (first) co_await Compare(*first, cover);
-    else co_await KeepOpen(cover);
-    Offer();
+    if (const Cover* first = Waiting()) Compare(*first, cover);
+    else KeepOpen(cover);
   }
 
   Act KeepOpen(const Cover& cover) {
-    Animate(Slot(1), Key::alp, {{0, 0}, {0.3, 1}});
-    co_await Fade(POINTS, 1, 0, 0.3);
     Value state = Saved("state");
     state["current_obj"] = AsSaved(cover);
     state["current_task"] = cover.pair;
     Save("state", state);
+    Offer();
+    co_await Wait(0.3);
+    ShowInSlot(1, cover);
+    Animate(Slot(1), Key::alp, {{0, 0}, {0.3, 1}});
+    Animate(POINTS, Key::alp, {{0, 1}, {0.3, 0}});
   }
 
   Act Compare(const Cover& first, const Cover& second) {
+    Locked input(OWN_MOVE);
+    co_await Wait(0.3);
+    ShowInSlot(2, second);
     bool match = first.pair == second.pair;
     Animate(Slot(1), Key::alp, {{0, 1}, {0.6, 1}, {0.9, 0}});
     Animate(Slot(2), Key::alp, {{0, 0}, {0.3, 1}, {0.6, 1}, {0.9, 0}});
@@ -170,6 +171,7 @@ class PaintedChest : public SearchScene {
     Slide(first, -1);
     Slide(second, -1);
     co_await Wait(0.3);
+    Offer();
   }
 
   void BringTogether() {
@@ -192,7 +194,7 @@ class PaintedChest : public SearchScene {
   }
 
   Act LiftSkull() {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "open_skull");
     co_await Fade(SKULL, 1, 0, 0.3);
     Save("open", true);

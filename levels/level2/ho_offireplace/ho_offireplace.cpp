@@ -97,7 +97,6 @@ class Hearth : public SearchScene {
   }
 
   Act FreeAmulet(std::string flower, size_t k) {
-    Locked input;
     co_await SendSparks(flower, k);
     while (flying_ > 0) co_await Wait(0.05);
     co_await Wait(0.5);
@@ -109,7 +108,7 @@ class Hearth : public SearchScene {
   }
 
   Act PutOn(size_t i) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Set(Amulet(i), {.visible = false, .input = false});
     PlayAudio("sfx", "ins_metal_smal");
     Animate(AmuletOnChest(i), Key::alp, {{0, 0}, {0.3, 1}});
@@ -117,6 +116,7 @@ class Hearth : public SearchScene {
     co_await Moved(AmuletOnChest(i), Key::pos_y, At{0, y - 50}, At{0.7, y});
     Save("used", i, true);
     if (AmuletsUsed() == AMULETS) {
+      Locked opening;
       Set(AMULETS_ON_LID, {.visible = false});  // the lid that swings has its own
       PlayAudio("sfx", "open_metal_box");
       co_await Clip(LID, "cover");

@@ -86,7 +86,7 @@ class FightWithKnight : public PuzzleScene {
       ++current_press_;
       co_return co_await Flash(Light(lamp));
     }
-    Locked input;
+    Locked input(OWN_MOVE);
     co_await Flash(Light(lamp) + std::string(right ? "" : "w"));
     right ? co_await OfferStrike() : co_await LoseAnim();
   }
@@ -102,6 +102,7 @@ class FightWithKnight : public PuzzleScene {
   static Act OfferStrike() {
     Set(LAMPS, {.visible = false, .input = false});  // but a new round can be shown meanwhile
     Set(COLLISION, {.visible = true});
+    Set(STRIKE, {.input = true});  // whoever knows it presses where it will be
     PlayAudio("sfx", "rounds_collide");
     co_await Clip(COLLISION, "btns");
     Set(COLLISION, {.visible = false});

@@ -73,7 +73,7 @@ class Floor : public PuzzleScene {
   }
 
   Act Move(int from, int to) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Layout layout = SavedLayout();
     std::string weight = Weight(layout[from].back());
     double y = Y_POS[layout[to].size()];

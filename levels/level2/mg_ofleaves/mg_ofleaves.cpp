@@ -100,7 +100,7 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   Act Exchange(int first, int second) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Select({});
     PlayAudio("sfx", "chip_replace3");
     Animate(Leaf(first), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(second)]}});

@@ -37,7 +37,7 @@ std::string Light(int i) { return Nth("spr_ofshopwindow_mg_light", i); }
 void PutAt(const std::string& object, const std::string& other) { SetPosition(object, PositionOf(other)); }
 
 Act Rattle(int door) {
-  Locked input;
+  Locked input(OWN_MOVE);
   PlayAudio("sfx", "xx_bookshelf_door3");
   co_await Moved(Door(door), Key::pos_x, At{0, 0}, At{0.2, door == 0 ? 5 : -5, EASE_BOTH}, At{0.4, 0, EASE_BOTH});
   ShowBbt("bbt_ofshopwindow_use_key");
@@ -208,7 +208,6 @@ class ShopWindow : public SearchScene {
   }
 
   Act GetKey() {
-    Locked input;
     co_await Collect(KEY, Slot("key"), Slot("key"));
     Save("get_key", true);
     ShowChain();
@@ -221,7 +220,7 @@ class ShopWindow : public SearchScene {
   }
 
   Act OpenDoor(int door) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Set(Slot("key"), {.alp = 0});  // it is seen in the lock
     co_await Clip(Door(door), Nth("door_", 1 - door));
     Save(Nth("use_key", door), true);
@@ -229,14 +228,13 @@ class ShopWindow : public SearchScene {
   }
 
   Act GetMirrorPart(int i) {
-    Locked input;
     co_await Collect(Shard(i), Slot("debris"), Shard(i));
     Save("get_glass", i, true);
     ShowChain();
   }
 
   Act UseInvGlass() {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "use_shards");
     Set({Slot("debris"), Counter("debris")}, {.visible = false});
     co_await Fade(SPLINTERS, 0, 1, 0.3);
@@ -281,7 +279,6 @@ class ShopWindow : public SearchScene {
   }
 
   Act GetEye(int i) {
-    Locked input;
     Save("get_eye", i, true);
     if (i == MIRRORS_EYE) {
       CloseSubRoom();
@@ -292,7 +289,7 @@ class ShopWindow : public SearchScene {
   }
 
   Act UseInvEye() {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "ins_eyes");
     Set({Slot("eyes"), Counter("eyes")}, {.visible = false});
     for (int i = 0; i < EYES; ++i) Animate(Eye(i), Key::alp, {{0.3, 1}});
@@ -324,7 +321,7 @@ class ShopWindow : public SearchScene {
   }
 
   Act Swap(int one, int other) {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "chip_replace5");
     for (int eye : {one, other}) Animate(Eye(eye), Key::scale_xy, {{0, 1}, {0.4, 0}, {0.8, 1}});
     co_await Wait(0.4);
@@ -334,6 +331,7 @@ class ShopWindow : public SearchScene {
     ShowChain();
     for (int i = 0; i < EYES; ++i)
       if (!IsRight(i)) co_return;
+    Locked opening;
     Save("win_eyes", true);
     PlayAudio("sfx", "skull_open");
     co_await Fade(COVER, 1, 0, 0.3);

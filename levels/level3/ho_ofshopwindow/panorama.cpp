@@ -61,7 +61,7 @@ bool Panorama::AnmForHint(Callback then) {
 }
 
 Act Panorama::Scroll(std::vector<At> way, Callback then) {
-  Locked input;
+  Locked input(then ? "" : OWN_MOVE);  // else the hint scrolls
   Until arrival([&](Callback end) { Animate(STRIP, Key::pos_x, way, std::move(end)); });
   co_await arrival;
   input.Open();

@@ -1,4 +1,6 @@
 // The secret room: each of twelve things bares a rune, and the runes, set round the stove's door, call up the crystal.
+#include <set>
+
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
@@ -48,9 +50,10 @@ class SecretRoom : public SearchScene {
   }
 
   Act ClkPart(int i) {
-    Locked input;
+    flying_.insert(i);
     PlayAudio("sfx", "ins_stone");
     co_await ItemFlyAnim(Part(i), Rune(i), Get(Rune(i)).res);
+    flying_.erase(i);
     Save("runes", i, true);
     SetState();
   }
@@ -59,7 +62,7 @@ class SecretRoom : public SearchScene {
     if (IsWon()) return;
     int runes_left = 0;
     for (int i = 0; i < THINGS; ++i) {
-      bool waits = IsFound(TaskName(i)) && !IsPlaced(i);
+      bool waits = IsFound(TaskName(i)) && !IsPlaced(i) && !flying_.contains(i);
       Set(Part(i), {.alp = waits ? 1 : 0, .input = waits});
       Set(Rune(i), {.alp = IsPlaced(i) ? 1 : 0});
       runes_left += !IsPlaced(i);
@@ -82,6 +85,8 @@ class SecretRoom : public SearchScene {
     PlayClip(AREA, "stone_static");
     PlayClip("anm_secretroom_stone", "burn");
   }
+
+  std::set<int> flying_;  // runes on their way to the door
 };
 
 const ModuleClass<SecretRoom> secret_room("levels/level3/ho_secretroom/ho_secretroom");

@@ -48,24 +48,33 @@ class Patterns : public Puzzle {
 
   // The boss in the middle remembers the pattern when the first tile was pressed too.
   void ShowState() override {
-    for (int tile = 0; tile < TILES; ++tile) ShowTile(tile, PatternOf(tile));
+    for (int tile = 0; tile < TILES; ++tile) {
+      StopAnimation(Tile(tile), Key::alp);
+      Set(Tile(tile), {.alp = 1});
+      ShowTile(tile, PatternOf(tile));
+    }
     Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
   }
 
-  Act Press(int tile) {
-    Locked input;
+  void Press(int tile) {
     int pattern = PatternOf(tile) % PATTERNS + 1;
+    bool whole = true;
+    for (int other = 0; other < TILES; ++other) whole &= (other == tile ? pattern : PatternOf(other)) == Stage();
     PlayAudio("sfx", "clk_chip4");
+    if (whole) return void(FinishStage(tile));
+    Save("state", tile, pattern);
+    Change(tile, pattern);
+  }
+
+  static Act Change(int tile, int pattern) {
     co_await Moved(Tile(tile), Key::alp, At{0, 1}, At{0.1, 0});
     ShowTile(tile, pattern);
     co_await Moved(Tile(tile), Key::alp, At{0, 0}, At{0.1, 1});
-    bool whole = true;
-    for (int other = 0; other < TILES; ++other) whole &= (other == tile ? pattern : PatternOf(other)) == Stage();
-    if (whole) co_await FinishStage();
-    else Save("state", tile, pattern);
   }
 
-  Act FinishStage() {
+  Act FinishStage(int last_tile) {
+    Locked input;
+    co_await Change(last_tile, Stage());
     PlayAudio("sfx", "clk_chip3");
     Set(GLOW, {.res = PICTURES + "pattern_" + std::to_string(Stage()) + "_add"});
     Animate(GLOW, Key::alp, {{0, 0}, {0.3, 1}, {0.7, 1}, {1, 0}});

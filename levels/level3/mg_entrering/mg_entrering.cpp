@@ -133,7 +133,7 @@ class SmithysLock : public PuzzleScene {
   void Lift(int plate) { Set(Plate(plate), {.pos_z = 1}); }
 
   Act Swap(int one, int other) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Board board = board_;
     int from = board.CellOf(one), to = board.CellOf(other);
     std::swap(board.plates[from], board.plates[to]);
@@ -147,7 +147,7 @@ class SmithysLock : public PuzzleScene {
   }
 
   Act RotateChip() {
-    Locked input;
+    Locked input(OWN_MOVE);
     Board board = board_;
     std::string square = Square(*current_);
     board.rotations[*current_ - 1] ^= 1;

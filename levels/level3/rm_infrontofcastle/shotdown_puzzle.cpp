@@ -45,6 +45,7 @@ class RingOfChips : public Puzzle {
     selected_.reset();
     for (int chip = 0; chip < COUNT; ++chip) {
       Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
+      StopAnimation(Light(chip), Key::alp);
       Set(Light(chip), {.alp = 0});
     }
   }
@@ -56,13 +57,13 @@ class RingOfChips : public Puzzle {
   }
 
   Act Press(int chip) {
-    Locked input;
     PlayAudio("sfx", "clk_chip8");
     if (!selected_ || selected_ == chip) {
       selected_ = selected_ ? std::nullopt : std::optional(chip);
-      co_await Moved(Light(chip), Key::alp, At{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH});
+      Animate(Light(chip), Key::alp, {{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH}});
       co_return;
     }
+    Locked input(OWN_MOVE);
     Value places = Saved("angle");
     std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
     PlayAudio("sfx", "chip_replace1");

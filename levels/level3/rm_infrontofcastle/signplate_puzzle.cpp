@@ -50,19 +50,22 @@ class PairsInRows : public Puzzle {
     for (int row = 1; row <= ROWS; ++row) {
       Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
       for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
-      for (int column = 1; column <= COLUMNS; ++column)
+      for (int column = 1; column <= COLUMNS; ++column) {
+        StopAnimation(Lit(row, column), Key::alp);
         Set(Lit(row, column), {.pos_x = 0, .alp = row == Stage() && column == Pressed() ? 1 : 0});
+      }
     }
   }
 
   Act Press(int column) {
     int first = Pressed();
     if (first == column) co_return;
-    Locked input;
     PlayAudio("sfx", "clk_chip");
-    co_await Moved(Lit(Stage(), column), Key::alp, At{0.3, 1});
     Save("pressed", first ? 0 : column);
+    Animate(Lit(Stage(), column), Key::alp, {{0.3, 1}});
     if (!first) co_return;
+    Locked input(OWN_MOVE);
+    co_await Wait(0.3);
     std::pair<int, int> pair = std::minmax(first, column);
     if (pair == PAIRS[Stage() - 1]) {
       co_await Join(pair.first, pair.second);
@@ -75,6 +78,7 @@ class PairsInRows : public Puzzle {
   }
 
   Act Join(int left, int right) {
+    Locked input;
     int row = Stage();
     PlayAudio("sfx", "signs_collide");
     for (int column : {left, right}) {

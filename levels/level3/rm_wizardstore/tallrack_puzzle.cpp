@@ -58,7 +58,7 @@ class TurnedTiles : public Puzzle {
 
   Act RotateTile() {
     if (!selected_) co_return;
-    Locked input;
+    Locked input(OWN_MOVE);
     int tile = *selected_, quarters = Quarters(tile) + 1;
     PlayAudio("sfx", "chip_turn");
     co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});

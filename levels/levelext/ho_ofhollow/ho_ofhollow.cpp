@@ -92,12 +92,11 @@ class HollowTree : public SearchScene {
       if (find.task == TaskName(i)) CloseUp(i);
   }
 
-  Act CloseUp(int found) {
-    Locked input;
+  void CloseUp(int found) {
     Save("task_check", found - 1, 1);
     double x = FIRST_X - PITCH;
     for (int i : Missing()) Animate(Picture(i), Key::pos_x, {{MOVE, x += PITCH, EASE_BOTH}});
-    co_await Fade(Picture(found), 1, 0, MOVE);
+    Animate(Picture(found), Key::alp, {{0, 1}, {MOVE, 0}});
     Check();
   }
 
@@ -118,7 +117,7 @@ class HollowTree : public SearchScene {
   }
 
   Act Use(const Tool& tool) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Delete(tool.object);
     Sound(tool.sound);
     if (tool.fitted.empty()) co_await Clip(CUTTING, "DoAnim");

@@ -81,14 +81,16 @@ class SmugglersLoft : public SearchScene {
   }
 
   Act Uncover(const Cover& cover) {
-    Locked input;
     const Cover* first = std::exchange(waiting_, waiting_ ? nullptr : &cover);
     Set(cover.Picture(), {.pos_x = first ? ASIDE : -ASIDE, .alp = 1});
     PlayAudio("sfx", "ho_slide_show");
-    Until slide = Moved(cover.Object(), Key::pos_xy, At{SLIDE, cover.Slid(1), EASE_BOTH});
-    co_await slide;
-    if (first == &Partner(cover)) co_await PairFound(cover);
-    else if (first) co_await CloseBoth(*first, cover);
+    Animate(cover.Object(), Key::pos_xy, {{SLIDE, cover.Slid(1), EASE_BOTH}});
+    if (first) {
+      Locked input(OWN_MOVE);
+      co_await Wait(SLIDE);
+      if (first == &Partner(cover)) co_await PairFound(cover);
+      else co_await CloseBoth(*first, cover);
+    }
     Offer();
   }
 

@@ -51,7 +51,7 @@ class Enamels : public Puzzle {
   }
 
   Act Exchange(int pressed, int other) {
-    Locked input;
+    Locked input(OWN_MOVE);
     selected_.Clear();
     PlayAudio("sfx", "chip_replace3");
     Slide(pressed, SeatOf(other), 0.5, EASE_SLOW_END);

@@ -112,7 +112,7 @@ class RingOfSigns : public PuzzleScene {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
     if (!holder) co_return;
-    Locked input;
+    Locked input(OWN_MOVE);
     bool back = board_.In(*holder);
     Attach(Symbol(symbol), holder->Object());
     co_await Moved(Symbol(symbol), Key::pos_x, At{0.4, back ? 0 : holder->out});
@@ -122,7 +122,7 @@ class RingOfSigns : public PuzzleScene {
   }
 
   Act Turn(int by) {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_arrow1");
     co_await Moved(RING, Key::ang, At{0.5, by * ANG_DIFF, EASE_BOTH});
     auto first = board_.places.begin();

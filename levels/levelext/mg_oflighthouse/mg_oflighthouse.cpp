@@ -126,7 +126,7 @@ class LighthouseLock : public PuzzleScene {
   }
 
   Act RemovePair(Cell one, Cell other) {
-    Locked input;
+    Locked input(OWN_MOVE);
     Select({});
     PlayAudio("sfx", "disapier");
     for (auto& piece : {one.Tile(), other.Tile(), one.Sign()}) Animate(piece, Key::alp, {{0.3, 0}});

@@ -135,7 +135,7 @@ class GreatClock : public PuzzleScene {
   }
 
   Act PressCover(int cover) {
-    Locked input;
+    Locked input(OWN_MOVE);
     int next = cover == opened_ ? 0 : cover;
     if (!opened_ || !next) PlayAudio("sfx", next ? "disk_open" : "disk_close");
     Swing(opened_, false, SWING);
@@ -162,7 +162,7 @@ class GreatClock : public PuzzleScene {
     SetState();
     if (!place) co_return;
     PlayAudio("sfx", "ins_chip");
-    Locked input;
+    Locked input(OWN_MOVE);
     if (opened_ && IsComplete(opened_)) {
       PlayAudio("sfx", "ratchet1");
       co_await Wait(0.7);

@@ -62,7 +62,7 @@ class StarFigure : public Puzzle {
     Set(BACK, {.input = false});
   }
 
-  void Reset() override { Fail(); }
+  void Reset() override { Rub(); }
 
   bool IsJoined(int from, int to) const {
     for (size_t i = 1; i < path_.size(); ++i)
@@ -79,20 +79,26 @@ class StarFigure : public Puzzle {
 
   void Extend(int star) {
     PlayAudio("sfx", "clk_chip_light");
-    Set(Star(star), {.res = PICTURES + "star1"});
+    StopAnimation(Star(star), Key::alp);  // it may still flash
+    Set(Star(star), {.alp = 1, .res = PICTURES + "star1"});
     Set(BACK, {.input = true});  // a press beside the stars goes nowhere
     if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
     path_.push_back(star);
   }
 
-  Act Fail() {
-    if (path_.empty()) co_return;
-    Locked input;
-    EraseLines();
+  // The stars flash, and can be pressed meanwhile.
+  void Rub() {
+    if (path_.empty()) return;
     PlayAudio("sfx", "chip_reset");
-    for (int star : std::set(path_.begin(), path_.end())) Flash(Star(star));
-    co_await Wait(1);
+    std::set stars(path_.begin(), path_.end());
     ShowState();
+    for (int star : stars) Flash(Star(star));
+  }
+
+  Act Fail() {
+    Locked input;
+    Rub();
+    co_await Wait(1);
   }
 
   Act Solve() override {

@@ -84,7 +84,7 @@ class ChipsInGrooves : public Puzzle {
   }
 
   Act Slide(int direction) {
-    Locked input;
+    Locked input(OWN_MOVE);
     int chip = chip_, from = CellOf(chip), to = CELL[from].neighbours[direction];
     Select(0);
     PlayAudio("sfx", "chip_replace1");

@@ -17,14 +17,18 @@ Act OpenDoor() {
 }
 
 Act PressButton(int button) {
+  PlayAudio("sfx", "clk_knob");
+  Act nudge = Nudges(Button(button), {-1, 0}, 0.2)();
+  *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
+  if (*matched < std::ssize(safe_code)) {
+    HintRows()[OPENED].use_place = Button(safe_code[*matched]);
+    co_return;
+  }
   {
     Locked input;
-    PlayAudio("sfx", "clk_knob");
-    co_await Nudges(Button(button), {-1, 0}, 0.2)();
+    co_await nudge;
   }
-  *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
-  if (*matched < std::ssize(safe_code)) HintRows()[OPENED].use_place = Button(safe_code[*matched]);
-  else Perform({.event = OPENED, .sound = "safe_open", .play = OpenDoor});
+  Perform({.event = OPENED, .sound = "safe_open", .play = OpenDoor});
 }
 
 struct Buttons {
