@@ -14,6 +14,7 @@ namespace {
 constexpr int SLOTS = 8, PLACES = 2;
 constexpr double SLOT_X[SLOTS] = {77, 203, 327, 451, 578, 699, 829, 949}, SLOT_Y = 245;
 constexpr double CARETTE_POS[] = {0, 126, 261, 390, 515, 640, 768, 892}, AT_THE_SHELF = -131;
+constexpr double SLIDE_TIME = 0.3;
 const Value::List WIN_STATE = {7, 8, 2, 1, 3, 4, 6, 5}, EMPTY(PLACES, false);
 
 const std::string SHELF = "obj_figured_figures", CARRIAGE = "obj_figured_place", CLAWS = "obj_figured_place_figures";
@@ -84,12 +85,13 @@ class EightFigurines : public PuzzleScene {
     for (auto [side, way] : {std::pair{"left", -1}, {"top", 0}, {"right", 1}}) {
       std::string arrow = std::string("_figured_arrow_") + side;
       CursorOver("obj" + arrow, CURSOR_HAND, "spr" + arrow, 0);
-      Set("obj" + arrow, {.event_mdown = [this, way] { way ? Slide(way) : Lift(); }});
+      Set("obj" + arrow, {.event_mdown = [this, way] { way ? Slide(way) : void(Lift()); }});
     }
   }
 
   void ShowState() override {
     carette_state_ = Saved("carette_state").Int();
+    StopAnimation(CARRIAGE, Key::pos_x);
     Set(CARRIAGE, {.pos_x = CARETTE_POS[carette_state_]});
     FillShelf(Saved("figures_state").Items());
     for (int place = 0; place < PLACES; ++place) {
@@ -98,17 +100,17 @@ class EightFigurines : public PuzzleScene {
     }
   }
 
-  Act Slide(int way) {
+  void Slide(int way) {
     int to = carette_state_ + way;
-    if (to < 1 || to >= SLOTS) co_return;
-    Locked input(OWN_MOVE);
+    if (to < 1 || to >= SLOTS) return;
     PlayAudio("sfx", "click_metal_slide");
-    co_await Moved(CARRIAGE, Key::pos_x, At{0.3, CARETTE_POS[to]});
     carette_state_ = to;
+    Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to]}});
   }
 
   Act Lift() {
     Locked input(OWN_MOVE);
+    if (Get(CARRIAGE).pos_x != CARETTE_POS[carette_state_]) co_await Wait(SLIDE_TIME);  // it is on its way
     PlayAudio("sfx", "click_metal_slide1");
     co_await Moved(CLAWS, Key::pos_y, At{0, 0}, At{0.4, AT_THE_SHELF, EASE_BOTH});
     bool wins = DropWins();

@@ -46,9 +46,12 @@ void Panorama::SetHint() const {
   for (auto& thing : things) Set(thing, {.input = none || is_offered(thing)});
 }
 
+// A second press goes on from where the first one leads.
 void Panorama::PressArrow(double step) {
-  double to = WithinEnds(Offset() + step);
-  if (to != Offset()) Scroll({{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}}, {});
+  double to = WithinEnds(goal_.value_or(Offset()) + step);
+  if (to == Offset()) return;
+  goal_ = to;
+  Scroll({{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}});
 }
 
 bool Panorama::AnmForHint(Callback then) {
@@ -56,16 +59,22 @@ bool Panorama::AnmForHint(Callback then) {
   if (!hint || IsOnScreen(hint->spots.back().at)) return false;
   double to = WithinEnds(Offset() + MIDDLE - hint->spots.back().at.x);
   if (to == Offset()) return false;
-  Scroll({{0, Offset()}, {1, to, EASE_BOTH}, {1.2, to}}, std::move(then));
+  ScrollForHint({{0, Offset()}, {1, to, EASE_BOTH}, {1.2, to}}, std::move(then));
   return true;
 }
 
-Act Panorama::Scroll(std::vector<At> way, Callback then) {
-  Locked input(then ? "" : OWN_MOVE);  // else the hint scrolls
+Act Panorama::ScrollForHint(std::vector<At> way, Callback then) {
+  {
+    Locked input;
+    co_await Scroll(std::move(way));
+  }
+  then();
+}
+
+Act Panorama::Scroll(std::vector<At> way) {
   Until arrival([&](Callback end) { Animate(STRIP, Key::pos_x, way, std::move(end)); });
   co_await arrival;
-  input.Open();
+  goal_.reset();
   SetHint();
   SetArrows();
-  if (then) then();
 }

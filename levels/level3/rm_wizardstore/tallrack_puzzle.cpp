@@ -1,6 +1,7 @@
 // The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole.
 #include "levels/level3/rm_wizardstore/tallrack_puzzle.hpp"
 
+#include <cmath>
 #include <numbers>
 #include <string>
 
@@ -45,7 +46,10 @@ class TurnedTiles : public Puzzle {
 
   void ShowState() override {
     selected_.Clear();
-    for (int tile = 0; tile < TILES; ++tile) Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
+    for (int tile = 0; tile < TILES; ++tile) {
+      StopAnimation(Tile(tile), Key::ang);
+      Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
+    }
   }
 
   // The chosen tile lies over its neighbours, whose corners it crosses as it turns.
@@ -58,14 +62,16 @@ class TurnedTiles : public Puzzle {
 
   Act RotateTile() {
     if (!selected_) co_return;
-    Locked input(OWN_MOVE);
-    int tile = *selected_, quarters = Quarters(tile) + 1;
+    int tile = *selected_;
+    double start = Quarters(tile) * QUARTER, left = std::remainder(Get(Tile(tile)).ang - start, 4 * QUARTER);
     PlayAudio("sfx", "chip_turn");
-    co_await Moved(Tile(tile), Key::ang, At{0, (quarters - 1) * QUARTER}, At{0.3, quarters * QUARTER, EASE_SLOW_END});
+    Animate(Tile(tile), Key::ang, {{0, start + left}, {0.3, start + QUARTER, EASE_SLOW_END}});
     Value state = Saved("state");
-    state.ItemsToChange()[tile] = quarters % 4;
-    if (state == Value::List(TILES, 0)) co_await Win();
-    else Save("state", state);
+    state.ItemsToChange()[tile] = (Quarters(tile) + 1) % 4;
+    if (state != Value::List(TILES, 0)) co_return Save("state", state);
+    Locked input;
+    co_await Wait(0.3);
+    co_await Win();
   }
 
   Act Solve() override {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <numbers>
+#include <optional>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -10,7 +11,7 @@
 
 namespace {
 constexpr int CELLS = 12;
-constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS;
+constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.5;
 const std::string RING = "obj_ofchest_ext_center";
 std::string Symbol(int number) { return "spr_ofchest_ext_symbol" + std::to_string(number); }
 std::string Light(int number) { return "spr_ofchest_ext_symbol_light" + std::to_string(number); }
@@ -74,24 +75,29 @@ class RingOfSigns : public PuzzleScene {
 
   void ShowState() override {
     board_ = SavedBoard();
-    SetState();
+    StopAnimation(RING, Key::ang);
+    Set(RING, {.ang = 0});
+    LaySymbols();
+    ShowLights();
   }
 
-  void SetState() {
-    Set(RING, {.ang = 0});
+  void LaySymbols() {
     auto put = [](int symbol, const std::string& group, int cell, double out) {
       if (!symbol) return;
       Attach(Symbol(symbol), group);
       Set(Symbol(symbol), {.pos_x = out, .ang = (cell - symbol) * ANG_DIFF});
     };
+    for (int cell = 1; cell <= CELLS; ++cell) put(board_.places[cell - 1], RING, cell, 0);
+    for (auto& holder : HOLDERS) put(board_.In(holder), holder.Object(), holder.cell, holder.out);
+  }
+
+  void ShowLights() {
     bool kindled = false;
     for (int cell = 1; cell <= CELLS; ++cell) {
-      put(board_.places[cell - 1], RING, cell, 0);
       bool home = board_.places[cell - 1] == cell;
       kindled |= home && Get(Light(cell)).alp == 0;
       Set(Light(cell), {.alp = home ? 1 : 0});
     }
-    for (auto& holder : HOLDERS) put(board_.In(holder), holder.Object(), holder.cell, holder.out);
     if (kindled) PlayAudio("sfx", "light5");
   }
 
@@ -113,21 +119,27 @@ class RingOfSigns : public PuzzleScene {
     const Holder* holder = WayOf(symbol);
     if (!holder) co_return;
     Locked input(OWN_MOVE);
+    if (Get(RING).ang != 0) co_await Wait(TURN_TIME);  // it still turns
     bool back = board_.In(*holder);
     Attach(Symbol(symbol), holder->Object());
     co_await Moved(Symbol(symbol), Key::pos_x, At{0.4, back ? 0 : holder->out});
     std::swap(board_.In(*holder), board_.Beside(*holder));
-    SetState();
+    LaySymbols();
+    ShowLights();
     if (back) co_await EndMove();
   }
 
+  // The next turn may begin before this one has ended, and takes over what is left of it.
   Act Turn(int by) {
-    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_arrow1");
-    co_await Moved(RING, Key::ang, At{0.5, by * ANG_DIFF, EASE_BOTH});
     auto first = board_.places.begin();
     std::rotate(first, first + (CELLS - by) % CELLS, first + CELLS);
-    SetState();
+    LaySymbols();
+    std::optional<Locked> at_home;
+    if (board_ == HOME) at_home.emplace();
+    double left = Get(RING).ang - by * ANG_DIFF;
+    co_await Moved(RING, Key::ang, At{0, left}, At{TURN_TIME, 0, EASE_BOTH});
+    ShowLights();
     co_await EndMove();
   }
 
