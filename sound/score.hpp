@@ -185,37 +185,3 @@ inline Book ReadBook(const string& file) {
   for (auto& [name, read] : book.themes) ReadBars(name, read);
   return book;
 }
-
-// ---- Checking, as a strict teacher would: tempo, melody against chords, leaps, ranges
-
-inline void CheckTone(const string& name, const Theme& theme, const Theme::Tone& tone) {
-  for (auto& [at, length, chord] : theme.chords) {
-    double shared = min(at + length, tone.at + tone.length) - max(at, tone.at);
-    if (shared < 0.01 || chord.Has(tone.key)) continue;
-    bool rubs = std::ranges::any_of(chord.tones, [&, root = chord.root](int other) {  // half a tone beside it
-      return ((tone.key - root - other) % 12 + 12) % 12 == 1;
-    });
-    if (shared >= 1.5 || (rubs && shared >= 1))
-      printf("  %s bar %d: note %d lies %.1f beats %s the chord\n", name.c_str(), int(tone.at / theme.beats) + 1,
-             tone.key, shared, rubs ? "hard against" : "outside");
-  }
-}
-
-inline void CheckBook(const Book& book) {
-  for (auto& [name, theme] : book.themes) {
-    int low = 127, high = 0, leaps = 0, before = 0;
-    for (auto& tone : theme.melody) {
-      low = min(low, tone.key), high = max(high, tone.key);
-      leaps += before && std::abs(tone.key - before) > 9;
-      before = tone.key;
-      CheckTone(name, theme, tone);
-    }
-    printf("theme %-10s %2.0f bars, melody %d to %d, %d leaps over a sixth\n", name.c_str(), theme.length / theme.beats,
-           low, high, leaps);
-  }
-  for (auto& [name, piece] : book.pieces) {
-    double beats = book.BeatsOf(piece);
-    printf("piece %-14s %6.1f s, %3.0f beats at %.0f\n", name.c_str(), piece.seconds, beats,
-           60 * beats / piece.seconds);
-  }
-}

@@ -1,0 +1,50 @@
+// Reads the music as a strict teacher would, and tells of faults that a player would hear.
+#pragma once
+#include "music.hpp"
+
+// ---- Advice: tempo, melody against chords, leaps, ranges
+
+inline void CheckTone(const string& name, const Theme& theme, const Theme::Tone& tone) {
+  for (auto& [at, length, chord] : theme.chords) {
+    double shared = min(at + length, tone.at + tone.length) - max(at, tone.at);
+    if (shared < 0.01 || chord.Has(tone.key)) continue;
+    bool rubs = std::ranges::any_of(chord.tones, [&, root = chord.root](int other) {  // half a tone beside it
+      return ((tone.key - root - other) % 12 + 12) % 12 == 1;
+    });
+    if (shared >= 1.5 || (rubs && shared >= 1))
+      printf("  %s bar %d: note %d lies %.1f beats %s the chord\n", name.c_str(), int(tone.at / theme.beats) + 1,
+             tone.key, shared, rubs ? "hard against" : "outside");
+  }
+}
+
+inline void CheckBook(const Book& book) {
+  for (auto& [name, theme] : book.themes) {
+    int low = 127, high = 0, leaps = 0, before = 0;
+    for (auto& tone : theme.melody) {
+      low = min(low, tone.key), high = max(high, tone.key);
+      leaps += before && std::abs(tone.key - before) > 9;
+      before = tone.key;
+      CheckTone(name, theme, tone);
+    }
+    printf("theme %-10s %2.0f bars, melody %d to %d, %d leaps over a sixth\n", name.c_str(), theme.length / theme.beats,
+           low, high, leaps);
+  }
+  for (auto& [name, piece] : book.pieces) {
+    double beats = book.BeatsOf(piece);
+    printf("piece %-14s %6.1f s, %3.0f beats at %.0f\n", name.c_str(), piece.seconds, beats,
+           60 * beats / piece.seconds);
+  }
+}
+
+// ---- Faults
+
+inline bool AllNotesSound(const Book& book) {
+  bool all = true;
+  for (auto& [name, piece] : book.pieces)
+    for (auto& [part, stem] : StemsOf(book, name, piece)) {
+      const Instrument& instrument = InstrumentNamed(stem.instrument);
+      long lost = instrument.sustained ? Player::CountLost(instrument, stem.notes) : 0;
+      if (lost) printf("FAULT: %s: %ld notes of %s are cut off\n", name.c_str(), lost, part.c_str()), all = false;
+    }
+  return all;
+}
