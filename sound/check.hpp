@@ -1,6 +1,6 @@
 // Reads the music as a strict teacher would, and tells of faults that a player would hear.
 #pragma once
-#include "music.hpp"
+#include "cook.hpp"
 
 // ---- Advice: tempo, melody against chords, leaps, ranges
 
@@ -47,4 +47,20 @@ inline bool AllNotesSound(const Book& book) {
       if (lost) printf("FAULT: %s: %ld notes of %s are cut off\n", name.c_str(), lost, part.c_str()), all = false;
     }
   return all;
+}
+
+inline bool PeopleSpeakInTune(const Recipes& recipes) {
+  double all = 0, outside = 0, rubs = 0;
+  for (auto& [name, recipe] : recipes.sounds) {
+    if (!name.ends_with("_voc") || !recipes.Partner(name)) continue;
+    auto [said, chords] = Cook(recipes, name, recipe).Read();
+    for (const Note& note : said) {
+      all += Shared(note, chords, [](auto&) { return true; });
+      outside += Shared(note, chords, [&](auto& chord) { return !chord.Has(note.key); });
+      rubs += Shared(note, chords, [&](auto& chord) { return chord.Rubs(note.key); });
+    }
+  }
+  printf("speaking: %.0f %% in the chord, %.1f %% half a tone beside it\n", 100 - 100 * outside / all,
+         100 * rubs / all);
+  return outside < 0.2 * all && rubs < 0.005 * all;
 }

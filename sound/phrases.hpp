@@ -44,9 +44,20 @@ inline const vector<Phrase> QUESTIONS{{{1, 2, 1, 2, 4}, {.16, .18, .15, .22, .5}
                                       {{0, 1, 1, 3}, {.17, .15, .22, .5}},
                                       {{2, 1, 2, 3, 4}, {.2, .15, .16, .2, .5}}};
 
-// A character speaks through an instrument, in the key of the music.
-inline Noise Speak(const Options& o, Random& rnd) {
-  constexpr int SCALE[] = {0, 3, 5, 7, 10, 12, 15};
+// Steps on the five tones that D minor and F major share
+inline int Above(int key, int steps) {
+  constexpr int SHARED[] = {0, 2, 5, 7, 9};
+  while (steps > 0) steps -= std::ranges::count(SHARED, ++key % 12);
+  return key;
+}
+
+struct Speech {
+  vector<Note> notes;
+  double length;
+};
+
+// What a character says through an instrument
+inline Speech Say(const Options& o, Random& rnd) {
   int root = KeyOf(o.text.empty() ? "d4" : o.text, 62) + HalfTones(o("p", 1)), count = int(o("n", 2)), last = -1;
   double at = 0.06, pace = o("pace", 1) * rnd.In(1.0, 1.15), force = o("v", 60);
   vector<Note> notes;
@@ -60,11 +71,11 @@ inline Noise Speak(const Options& o, Random& rnd) {
     int lift = i > 0 && !is_last;
     for (size_t j = 0; j < steps.size(); ++j) {
       double time = times[j] * pace * rnd.In(0.92, 1.1);
-      notes.push_back({at, time * (j + 1 < steps.size() ? 0.98 : 0.85), root + SCALE[steps[j] + lift],
+      notes.push_back({at, time * (j + 1 < steps.size() ? 0.98 : 0.85), Above(root, steps[j] + lift),
                        int(force + 8 * std::sin(PI * (j + 0.5) / steps.size()))});
       at += time;
     }
     at += pace * rnd.In(0.22, 0.5);
   }
-  return {Perform(o.kind, notes, at + 0.6, false), at};
+  return {notes, at};
 }

@@ -90,6 +90,12 @@ class Recipes {
     return recipe;
   }
 
+  // What is heard together with this: the speaking of a film, or the film to what is spoken
+  const Recipe* Partner(const string& name) const {
+    auto found = sounds.find(name.ends_with("_voc") ? name.substr(0, name.size() - 4) : name + "_voc");
+    return found == sounds.end() ? nullptr : &found->second;
+  }
+
   // All that a recipe is made of, so that a sound is baked anew when any of it has changed.
   string Ingredients(const string& recipe, int depth = 0) const {
     string all = recipe;

@@ -44,6 +44,8 @@ struct Chord {
   bool Has(int key) const {
     return std::ranges::any_of(tones, [&](int tone) { return (root + tone - key) % 12 == 0; });
   }
+  // Half a tone beside it
+  bool Rubs(int key) const { return !Has(key) && (Has(key - 1) || Has(key + 1)); }
 };
 
 struct Theme {

@@ -76,6 +76,7 @@ class Bakery {
     string flat = name, made_of = recipes_.Ingredients(recipe.text) + recipe.room + std::to_string(recipe.volume) +
                                   std::to_string(recipe.length) + std::to_string(recipe.loop.value_or(false));
     std::ranges::replace(flat, '/', '+');
+    if (auto partner = recipes_.Partner(name)) made_of += recipes_.Ingredients(partner->text);
     double cost = name.ends_with("_env") ? 30 : 1;
     for (const string& text : Split(recipe.text))
       if (text.starts_with("score:")) cost += recipes_.music.PieceNamed(Element(text).options.kind).seconds * 5;
@@ -107,7 +108,7 @@ int main(int count, char** words) {
     for (auto& [name, recipe] : recipes.sounds) puts(name.c_str());
   } else if (task == "--check") {
     CheckBook(recipes.music);
-    return AllNotesSound(recipes.music) ? 0 : 1;
+    return AllNotesSound(recipes.music) & PeopleSpeakInTune(recipes) ? 0 : 1;
   } else {
     Bakery bakery(recipes, words[2]);
     bakery.LinkAliases();
