@@ -64,3 +64,29 @@ inline bool PeopleSpeakInTune(const Recipes& recipes) {
          100 * rubs / all);
   return outside < 0.2 * all && rubs < 0.005 * all;
 }
+
+// How loud the kinds of sounds came out, beside the guide's table
+inline bool TheMixIsKept(const Recipes& recipes, const string& sources, const string& out) {
+  std::map<string, vector<double>> heard;
+  for (auto& [name, recipe] : recipes.sounds) {
+    string mark = name;
+    std::ranges::replace(mark, '/', '+');
+    std::ifstream in(out + "/.keys/" + mark);
+    double key, seconds, peak, loudness, loudest;
+    if (!(in >> key >> mark >> seconds >> peak >> loudness >> loudest)) continue;
+    string kind = KindOf(name, recipe, seconds);
+    heard[kind].push_back((kind == "effects" ? loudest : loudness) - recipe.volume);
+  }
+  std::stringstream guide;
+  guide << std::ifstream(sources + "/guide.md").rdbuf();
+  bool kept = heard.size() == 5;
+  for (auto& [kind, levels] : heard) {
+    string row = "| " + kind + " | ";
+    double written = atof(guide.str().c_str() + guide.str().find(row) + row.size());
+    std::ranges::sort(levels);
+    double middle = levels[levels.size() / 2];
+    printf("%s: %.1f LUFS, in the guide %.1f\n", kind.c_str(), middle, written);
+    kept &= std::fabs(middle - written) <= 1;
+  }
+  return kept;
+}

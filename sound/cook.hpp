@@ -100,6 +100,7 @@ class Cook {
                   : ENDLESS_NOISES.contains(element.word) ? Endless(element.word, options, rnd)
                                                           : Short(element.word, options, rnd);
     sound.Add(noise.sound, at, gain, options("pan", 0));
+    begins_ = min(begins_, at);
     return at + noise.length;
   }
 
@@ -165,14 +166,14 @@ class Cook {
   }
 
   void Finish(Sound& sound) const {
-    bool speech = name_.ends_with("_voc"), scene = sound.Size() > 7 * RATE;
-    Trim(sound, !speech && !scene);
+    string kind = KindOf(name_, recipe_, sound.Seconds());
+    Trim(sound, kind == "effects" && begins_ < 0.01);
     sound.FadeOut(min(sound.Size() / 3, Samples(0.12)));
     sound.FadeIn(40);
-    if (speech) return SetLoudness(sound, -21, -5);
-    if (scene) return SetLoudness(sound, -22, -5);
+    if (kind == "speaking") return SetLoudness(sound, -21, -5);
+    if (kind == "cut-scenes") return SetLoudness(sound, -22, -5);
     sound.Scale(GainOf(-17.5 - Loudest(sound)));
-    Limit(sound, GainOf(-6));
+    Limit(sound, GainOf(min(-6.0, -4 - recipe_.volume)));
     sound.Scale(GainOf(recipe_.volume));
   }
 
@@ -196,6 +197,7 @@ class Cook {
   vector<Sounding> chords_{};  // of the film to which this is spoken
   vector<Note> said_{};
   bool plays_ = true;
-  double total_ = 0;  // seconds, of what has no end
-  Sound score_;       // music under a scene: it brings its own hall
+  double begins_ = 60;  // seconds; what is written to begin later than at once falls when it is seen
+  double total_ = 0;    // seconds, of what has no end
+  Sound score_;         // music under a scene: it brings its own hall
 };

@@ -65,6 +65,14 @@ struct Recipe {
   }
 };
 
+// What the mix knows a sound as
+inline string KindOf(const string& name, const Recipe& recipe, double seconds) {
+  if (recipe.IsPiece()) return "music";
+  if (name.ends_with("_voc")) return "speaking";
+  if (recipe.loop.value_or(name.ends_with("_env"))) return "ambience";
+  return seconds > 7 ? "cut-scenes" : "effects";
+}
+
 class Recipes {
  public:
   explicit Recipes(const string& folder) : music(ReadBook(folder + "/music.txt")) {

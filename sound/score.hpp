@@ -81,7 +81,7 @@ struct Piece {
   };
 
   string text, room = "hall";
-  double seconds = 60, loudness = -20;
+  double seconds = 60, loudness = -23;
   bool loop = false;
   vector<Section> sections{};
 };

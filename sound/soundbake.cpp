@@ -108,7 +108,8 @@ int main(int count, char** words) {
     for (auto& [name, recipe] : recipes.sounds) puts(name.c_str());
   } else if (task == "--check") {
     CheckBook(recipes.music);
-    return AllNotesSound(recipes.music) & PeopleSpeakInTune(recipes) ? 0 : 1;
+    return AllNotesSound(recipes.music) & PeopleSpeakInTune(recipes) & TheMixIsKept(recipes, words[1], words[2]) ? 0
+                                                                                                                 : 1;
   } else {
     Bakery bakery(recipes, words[2]);
     bakery.LinkAliases();
