@@ -82,6 +82,7 @@ struct Piece {
 
   string text, room = "hall";
   double seconds = 60, loudness = -23;
+  double rest = 0;  // seconds of silence at its end
   bool loop = false;
   vector<Section> sections{};
 };
@@ -130,7 +131,7 @@ inline void ReadBars(const string& name, Theme& theme) {
          std::to_string(theme.length / theme.beats) + " bars of chords");
 }
 
-// piece NAME SECONDS loop room=cave lufs=-22
+// piece NAME SECONDS loop rest=9 room=cave lufs=-22
 inline Piece ReadPiece(const vector<string>& words) {
   Piece piece;
   for (size_t i = 2; i < words.size(); ++i) {
@@ -138,6 +139,7 @@ inline Piece ReadPiece(const vector<string>& words) {
     if (word == "loop") piece.loop = true;
     else if (word.starts_with("room=")) piece.room = word.substr(5);
     else if (word.starts_with("lufs=")) piece.loudness = atof(word.c_str() + 5);
+    else if (word.starts_with("rest=")) piece.rest = atof(word.c_str() + 5);
     else piece.seconds = atof(word.c_str());
   }
   return piece;
