@@ -20,7 +20,9 @@ namespace {
 constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen",
                            LOCK = "subroom";
 constexpr double ZOOM_TIME = 0.5, TOP_SCALE_TIME = 0.1, TOP_SCALE = 1.1, DIMMED = 0.8;
+constexpr double REACH_TIME = 0.5;  // for the player's hand, on its way to the close button
 constexpr Point CENTRE{512, 364}, BUTTON{170, -185};
+constexpr Size BUTTON_SIZE{60, 60};
 
 struct OpenZone {
   std::string name;
@@ -31,6 +33,7 @@ struct Zones {
   std::vector<OpenZone> stack;
   std::map<std::string, ZoneHooks, std::less<>> hooks;
   std::map<std::string, ZoneLook, std::less<>> looks;
+  std::map<std::string, bool, std::less<>> finished;  // until they are entered again; and whether all close with them
   int moving = 0;
 };
 PerLevel<Zones> zones;
@@ -89,7 +92,6 @@ void Forget(const std::string& zone) {
 void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> button) {
   const std::string& zone = opened.name;
   auto depth = static_cast<double>(zones->stack.size());
-  BBTHide();  // it was about another place
   SetCurrentRoomActive(false);
   SetCurrentRoomInput(false);
   SwitchOn(LAYER);
@@ -143,6 +145,27 @@ OpenZone* Top() {
   auto top = std::find_if(stack.rbegin(), stack.rend(), [](auto& zone) { return zone.phase != OpenZone::closing; });
   return top == stack.rend() ? nullptr : &*top;
 }
+
+// Nothing is pressed where the close button was, until a moment after its zone has gone.
+Act CatchLatePress(std::string zone) {
+  Point button = PositionOnField(CloseButton(zone));
+  std::string catcher = "obj_late_press_" + zone;
+  Create(Kind::obj, catcher, "zv_level_internal");
+  Set(catcher, {.pos_x = button.x, .pos_y = button.y, .pos_z = Get(LAYER).pos_z + 1});
+  SetArea(catcher, AreaAround(BUTTON_SIZE));
+  co_await Wait(ZOOM_TIME + REACH_TIME);
+  Delete(catcher);
+}
+
+Act CloseByItself(std::string zone) {
+  co_await Wait(REACH_TIME);
+  auto finished = zones->finished.find(zone);
+  if (!Top() || Top()->name != zone || finished == zones->finished.end()) co_return;  // the player was quicker
+  do {
+    CatchLatePress(Top()->name);
+    CloseSubRoom();
+  } while (finished->second && Top());
+}
 }  // namespace
 
 void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
@@ -161,6 +184,7 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
     if (before->phase != OpenZone::closing) return;
     EndClosing(opened.name);  // asked for again while it shrinks
   }
+  zones->finished.erase(opened.name);
   zones->stack.push_back(opened);
   CallRoomEventHandlers(opened.name);  // before anything of it is shown
   rules::GotoSubRoom();
@@ -178,6 +202,26 @@ void CloseSubRoom() {
 
 void CloseSubRoomAll() {
   for (bool is_top = true; OpenZone* top = Top(); is_top = false) StartClosing(*top, is_top);
+}
+
+std::function<void()> LeaveZones() {
+  std::vector<OpenZone> left = zones->stack;
+  std::erase_if(left, [](auto& zone) { return zone.phase != OpenZone::open; });
+  CloseSubRoomAll();
+  return [left, room = GetRecordedRoom()] {
+    for (auto& zone : left)
+      if (GetRecordedRoom() == room && !zones->finished.contains(zone.name)) EnterZone(zone.name, zone.start);
+  };
+}
+
+void StepBackFrom(std::string_view zone) {
+  zones->finished.emplace(zone, false);
+  CloseByItself(std::string(zone));
+}
+void StepBack() { StepBackFrom(GetCurrentSubRoom()); }
+void StepBackToRoom() {
+  StepBack();
+  zones->finished[GetCurrentSubRoom()] = true;
 }
 
 bool IsInSubRoom() { return Top(); }

@@ -4,6 +4,7 @@
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/rules.hpp"
 #include "shared/zones.hpp"
@@ -71,6 +72,62 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
     Play({"drag inv_fish obj_int_button_" + button, "wait 0.5"});
   EXPECT_TRUE(IsInBar("inv_fish"));
   EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
+}
+
+TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
+  Start("level1", "use_key", "advanced");
+  struct {
+    const char* pressed;
+    bool closes;
+  } const CASES[] = {
+      {"160 90", false}, {"860 600", false}, {"spr_int_deploy_inv_close", true}, {"180 640", true}, {"80 300", true},
+  };
+  for (auto& c : CASES) {
+    if (GetCurrentInv().empty()) Play({"press inv_bag", "wait 1"});
+    Play({std::string("press ") + c.pressed, "wait 1"});
+    EXPECT_EQ(GetCurrentInv().empty(), c.closes) << c.pressed;
+  }
+}
+
+TEST_F(PlayScreen, AnotherItemOpensWhenTheFirstHasHandedOverWhatItHolds) {
+  Start("level1", "get_blackheart", "advanced");
+  Play({"press inv_bag", "wait 1", "press inv_lamp", "wait 0.4"});
+  EXPECT_EQ(GetCurrentInvName(), "deploy_inv_bag") << "it fades first";
+  Play({"wait 1"});
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
+  EXPECT_TRUE(IsInBar("inv_blackheart") && IsInBar("inv_matches"));
+}
+
+TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
+  const std::string CLOSE = "press spr_int_deploy_inv_close";
+  struct {
+    const char* closed_by;
+    std::vector<std::string> commands;
+    std::string zones;
+  } const CASES[] = {
+      {"the player", {CLOSE}, "zz_shipwreck"},
+      {"the player, after another item", {"press inv_lamp", "wait 2", CLOSE}, "zz_shipwreck"},
+      {"the hint", {"press obj_int_button_hint_button"}, ""},
+      {"the map", {"press obj_int_button_map_button", "wait 1", "press obj_map_btn_close"}, ""},
+      {"a note", {}, ""},
+  };
+  auto look_into_the_bag = [&] {
+    StartAnew("level1", "use_key", "advanced");
+    Play({"press gzz_shore_shipwreck", "wait 1", "press inv_bag", "wait 1"});
+    EXPECT_FALSE(IsInSubRoom());
+  };
+  for (auto& c : CASES) {
+    look_into_the_bag();
+    if (c.commands.empty()) KeyTaskAdd("go_thronehall");
+    Play(c.commands);
+    BBTShow("bbt_shipwreck_note");
+    EXPECT_EQ(Play({"wait 2", "zones"}), c.zones) << c.closed_by;
+    EXPECT_GT(Get("obj_int_blackbartext").pos_y, 0) << "what was said meanwhile stays";
+  }
+  look_into_the_bag();
+  StepBackFrom("zz_shipwreck");
+  Play({CLOSE, "wait 2"});
+  EXPECT_FALSE(IsInSubRoom()) << "nothing is left to do there";
 }
 
 TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {

@@ -12,24 +12,30 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr std::string_view GROUP = "obj_int_deploy_inv", TRAY = "spr_int_deploy_inv_back";
+constexpr std::string_view GROUP = "obj_int_deploy_inv", TRAY = "spr_int_deploy_inv_back",
+                           INSIDE = "int_deploy_inv_inside";
 constexpr double SHOW_ANIM_TIME = 0.5, HOVER_TIME = 0.5;
 
 class CloseUp : public Widget {
  public:
   std::map<std::string, CloseUpHooks, std::less<>> hooks;
+  Callback way_back;  // into the zones from which it was opened
+  Callback next;      // once it has faded out
 
   bool IsOpen() const override { return phase_ == Phase::shown; }
   std::string Object() const { return item_.empty() ? "" : "deploy_" + item_; }
 
-  void Show(std::string_view item) {
+  void Show(std::string_view item, Callback from_where) {
     if (phase_ != Phase::hidden) return;
     item_ = item;
+    way_back = std::move(from_where);
     Opening();
   }
 
   void Hide() override {
-    if (IsOpen()) Closing();
+    if (!IsOpen()) return;
+    Closing();
+    if (auto go_back = std::exchange(way_back, {})) go_back();
   }
 
   void CallHook(std::function<void()> CloseUpHooks::*hook) {
@@ -49,12 +55,13 @@ class CloseUp : public Widget {
   Act Opening() {
     phase_ = Phase::opening;
     AddIntToList(Name());
-    Set(GROUP, {.alp = 0, .visible = true, .active = true});
-    borrowed_.Take(Object(), TRAY);
+    auto coming = Get(GROUP).visible ? INSIDE : GROUP;  // the tray stays for the next item
+    Set(GROUP, {.visible = true, .active = true});
+    borrowed_.Take(Object(), INSIDE);
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
     Locked input;
-    co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
+    co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Open);
     phase_ = Phase::shown;
@@ -67,14 +74,15 @@ class CloseUp : public Widget {
     RemoveIntFromList(Name());
     CallHook(&CloseUpHooks::PreClose);
     Locked input;
-    co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
+    co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Close);
-    SwitchOff(GROUP);
+    if (!next) SwitchOff(GROUP);
     Set(Object(), {.active = false, .input = false});
     borrowed_.GiveBack();
     item_.clear();
     phase_ = Phase::hidden;
+    if (auto go_on = std::exchange(next, {})) go_on();
   }
 
   std::string item_;  // "inv_bag"
@@ -84,6 +92,12 @@ class CloseUp : public Widget {
 const WidgetClass<CloseUp> close_up("int_deploy_inv");
 const Operation show("ShowDeployInv", ShowDeployInv);
 const Operation hide("HideDeployInv", HideDeployInv);
+
+void Open(const std::string& item, Callback from_where) {
+  CallRoomEventHandlers(item);
+  if (auto* close_up = Added<CloseUp>()) close_up->Show(item, std::move(from_where));
+  DialogHintHide();
+}
 }  // namespace
 
 void DefineCloseUp(std::string_view item, CloseUpHooks hooks) {
@@ -91,16 +105,20 @@ void DefineCloseUp(std::string_view item, CloseUpHooks hooks) {
 }
 
 bool ShowDeployInv(std::string_view item) {
-  if (!GetCurrentInv().empty()) {
+  std::string asked(item), open = GetCurrentInv();
+  if (open == "deploy_" + asked) {
     HideDeployInv();
     return false;
   }
   DeleteHintFx();
   BBTHide();  // it would lie over the top of the tray
-  CallRoomEventHandlers(item);
-  if (auto* close_up = Added<CloseUp>()) close_up->Show(item);
-  CloseSubRoomAll();
-  DialogHintHide();
+  if (open.empty()) {
+    Open(asked, LeaveZones());
+  } else {
+    auto* close_up = Added<CloseUp>();
+    close_up->next = [asked, from_where = std::exchange(close_up->way_back, {})] { Open(asked, from_where); };
+    HideDeployInv();
+  }
   return true;
 }
 
@@ -111,8 +129,11 @@ void HideDeployInv() {
   close_up->CallHook(&CloseUpHooks::Finish);
 }
 
-void DeployInvHide() {
-  if (auto* close_up = Added<CloseUp>()) close_up->Hide();
+void DeployInvHide(bool hands_over) {
+  auto* close_up = Added<CloseUp>();
+  if (!close_up || !close_up->IsOpen()) return;
+  close_up->way_back = {};
+  hands_over ? HideDeployInv() : close_up->Hide();
 }
 
 std::string GetCurrentInv() {

@@ -23,7 +23,7 @@ class TaskNote : public Widget {
   bool IsOpen() const override { return shown_; }
 
   void Show(std::string task, const std::string& state, Callback end) {
-    HideDeployInv();
+    DeployInvHide(true);
     ShowText(TEXT);
     if (end) ends_.push_back(std::move(end));
     Set(HEADER, {.text = "str_dialog_task_header_" + state});

@@ -110,6 +110,29 @@ TEST_F(HutRows, AZoneInAZoneIsReachedByTheItemAndUsedUpAlone) {
   EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard inv_pearl");
 }
 
+// Whoever reaches for the close button closes this zone or none. The next one's button is at the same place.
+TEST_F(HutRows, AZoneThatIsUsedUpClosesAMomentLater) {
+  struct {
+    const char* when;
+    std::string wait, zones;
+  } const PRESSES[] = {
+      {"before it closes", "wait 0.3", "zz_case"},
+      {"as it closes", "wait 0.6", "zz_case"},
+      {"when it has gone", "wait 1.4", "zz_case"},
+      {"later", "wait 1.6", ""},
+  };
+  for (auto& press : PRESSES) {
+    StartAt("get_pearl");
+    Calmly({"press gzz_hut_case", "press gzz_case_lining", "hover obj_int_frame_subroom_button_zz_lining"});
+    Point button = PointerPosition();
+    Play({"press spr_lining_pearl"});
+    EXPECT_FALSE(Exists("gzz_case_lining"));
+    Play({press.wait});
+    Command("press " + NumberText(button.x) + " " + NumberText(button.y));
+    EXPECT_EQ(Play({"wait 2", "zones"}), press.zones) << press.when;
+  }
+}
+
 TEST_F(HutRows, AnItemBroughtTooEarlyFindsItsPlaceAllTheSame) {
   StartAt("clk_hut_bell");
   Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});

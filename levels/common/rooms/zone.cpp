@@ -1,13 +1,12 @@
 // A zone as a place: the way into it, and its end.
 #include "levels/common/rooms/zone.hpp"
 
-#include <algorithm>
-
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -25,6 +24,7 @@ class ZonePlace : public Place {
 
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
+    BBTHide();  // it was about another place
     EnterZone(Scope());
     return true;
   }
@@ -47,7 +47,7 @@ class ZonePlace : public Place {
   void CheckZz() {
     if (!AllDone(room_events_)) return;
     Delete(gate_);
-    while (std::ranges::count(GetListSubRoom(), Scope())) CloseSubRoom();
+    StepBackFrom(Scope());
   }
 
   std::string gate_;

@@ -1,5 +1,5 @@
 // A zone owns its rows, and is itself a row of its room, or of another zone. Its picture is zz_<name>, its gate
-// gzz_<outer place>_<name>. When all its tasks are done, and its coin is taken, it closes and its gate goes.
+// gzz_<outer place>_<name>. When all its tasks are done, and its coin is taken, its gate goes, and soon it closes.
 #pragma once
 #include "levels/common/rooms/place.hpp"
 #include "shared/zones.hpp"

@@ -38,6 +38,7 @@ void GotoMg(std::string_view name) { Go("mg_", name); }
 
 void GotoZz(std::string_view name) {
   DeleteHintFx();
+  BBTHide();  // it was about another place
   EnterZone("zz_" + std::string(name));
 }
 

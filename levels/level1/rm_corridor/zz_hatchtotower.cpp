@@ -3,10 +3,6 @@
 
 namespace {
 const std::string HATCH = "anm_hatchtotower_close";
-
-void StepBack() {
-  if (GetCurrentSubRoom() == "zz_hatchtotower") CloseSubRoom();
-}
 }  // namespace
 
 Zone corridor::HatchToTower() {

@@ -65,7 +65,7 @@ Zone lighthouse::SteerWheel() {
                         .sound = "lights2",
                         .play = Plays("anm_steerwheel_flash", "DoAnim"),
                         .room = {Opaque(Afar("handwheel_symbol")), Enable("gho_lighthouse_wheelhouse"), Disable(GATE)},
-                        .then = CloseSubRoom},
+                        .then = StepBack},
               EventRow{.event = "win_wheelhouse",
                        .room = {Enable(GATE),
                                 IfAside({Put("obj_lighthouse_steerwheel_handwheel", {.pos_x = 410, .pos_y = 210}),

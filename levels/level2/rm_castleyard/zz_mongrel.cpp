@@ -51,7 +51,7 @@ Zone Bed() {
                   .object = "spr_mongrel_leafpart2",
                   .room = {Erase("spr_castleyard_fangs")},
                   .outer = {Erase("spr_mongrel_leafpart2_zz")},
-                  .then = CloseSubRoomAll},
+                  .then = StepBackToRoom},
       }};
 }
 }  // namespace

@@ -57,6 +57,6 @@ Zone servantsroom::GlassPainting() {
                         .tasks = Creatures(),
                         .everywhere = {Give("cobra", "spr_glasspainting_win"), Plus("orb")},
                         .room = {Erase(Afar("cover"), Afar("ho"))},
-                        .then = CloseSubRoom},
+                        .then = StepBack},
           }};
 }

@@ -85,6 +85,6 @@ Zone coast::Telescope() {
                        .room = {Erase("spr_coast_telescope_pen", "coast_drawer"),
                                 Opaque("spr_coast_telescope_op", "spr_coast_telescope_object")},
                        .here = {LastFrame(DRAWER), Offer("spr_telescope_pickaxe")}},
-              PickRow{.item = "pickaxe", .room = {Erase("spr_coast_telescope_object")}, .then = CloseSubRoomAll},
+              PickRow{.item = "pickaxe", .room = {Erase("spr_coast_telescope_object")}, .then = StepBack},
           }};
 }

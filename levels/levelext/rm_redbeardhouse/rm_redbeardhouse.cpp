@@ -19,7 +19,7 @@ Zone Cell() {
               UseRow{.item = "prisonersemblem",
                      .fits = {.picture = "spr_camera_amulet", .seconds = 0.6, .scale = 1.1},
                      .room = {Reveal("house_emblem")},
-                     .then = CloseSubRoomAll,
+                     .then = StepBack,
                      .refusal = {{"xx_lattice2", Plays("anm_camera_lattice", "lattice")}}},
           }};
 }
