@@ -27,7 +27,7 @@ class Cook {
     if (loops_) sound.Cut(Samples(total_));
     sound.Add(Reverb(sound, recipe_.room), 0, ROOMS.at(recipe_.room).wet * (loops_ ? 0.7 : 1) * 1.6);
     sound.Add(score_, 0);
-    Sieve(sound, loops_ ? 35 : 40, loops_ ? 6500 : 8000);
+    Sieve(sound, loops_ ? 35 : 40, loops_ ? 9500 : 11000);
     loops_ ? CloseLoop(sound, overlap) : Finish(sound);
     return sound;
   }

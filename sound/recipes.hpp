@@ -91,9 +91,11 @@ class Recipes {
 
   // The recipe behind a word; nothing for a noise.
   std::optional<string> Meaning(const Element& element) const {
-    auto word = words_.find(element.word);
+    string kind = element.options.kind.empty() ? "wood" : element.options.kind;
+    auto word = words_.find(element.word + ":" + kind);
+    if (word == words_.end()) word = words_.find(element.word);
     if (word == words_.end()) return {};
-    string recipe = word->second, kind = element.options.kind.empty() ? "wood" : element.options.kind;
+    string recipe = word->second;
     for (size_t at; (at = recipe.find('$')) != string::npos;) recipe.replace(at, 1, kind);
     return recipe;
   }
