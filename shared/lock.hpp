@@ -6,6 +6,7 @@
 void Lock(bool on);                               // a switch, not a counter
 void CustomLock(bool on, std::string_view name);  // each name is a lock of its own
 bool InputIsLocked();                             // by any of them
+bool PlayerIsFree();                              // nothing holds his input, is in his hand or lies over the scene
 
 // The lock of a move that the player made himself on a board. He may plan ahead: the last press of its final half
 // second is made when it has ended, if the same thing still lies there. A move that leads to more, under another lock

@@ -64,6 +64,10 @@ bool LoadProfile() {
     Value& chapter = ProgressCommon(type)["chapter"];
     if (!LevelExists(chapter.Text())) chapter = defaults["progress"][type]["common"]["chapter"];
   }
+  if (Root().Has("task_current")) {  // once there was only one for all stories
+    ProgressCommon(Root()["currentprogress"].Text())["task_current"] = Root()["task_current"];
+    Root().Erase("task_current");
+  }
   return loaded;
 }
 

@@ -244,6 +244,13 @@ TEST_F(Framework, PutsASaveRight) {
     EXPECT_EQ(Play({"root achievements.count.win_ho"}), "0");
     EXPECT_EQ(Play({"root progress.ext.common.chapter"}), "\"levelext\"");
   }
+  // The present task was once the same in all stories.
+  Root()["task_current"] = "fix_boat";
+  StoreRoot();
+  AbortApplication();
+  Start("telling", "", "");
+  EXPECT_EQ(Play({"root progress.std.common.task_current", "root task_current"}), "absent");
+  EXPECT_EQ(Play({"root progress.std.common.task_current"}), "\"fix_boat\"");
   // A chapter that isn't there: the story goes on in its first one.
   Saved()["common"]["chapter"] = "level99";
   CloseApplication();

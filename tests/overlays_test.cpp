@@ -141,6 +141,26 @@ TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
   EXPECT_FALSE(Get("spr_int_window_blackback").visible);
 }
 
+// What was won is seen first, nothing is lost, and one press puts a note away.
+TEST_F(Overlays, TaskNotesComeOneAfterTheOtherAndInTheirOwnTime) {
+  const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header";
+  int went_on = 0;
+  KeyTaskDone("into_hut");
+  KeyTaskAdd("fix_boat", [&] { ++went_on; });
+  EXPECT_TRUE(DialogTaskIsShown()) << "who waits for notes waits for this one";
+  EXPECT_TRUE(Get("obj_int_button_task").input) << "the new task can be read at once";
+  LetTimePass(2.4);
+  EXPECT_EQ(Get(NOTE).alp, 0);
+  for (std::string header : {"done_task", "new_task"}) {
+    EXPECT_EQ(went_on, 0);
+    LetTimePass(0.8);
+    EXPECT_EQ(Get(HEADER).text, "str_dialog_task_header_" + header);
+    Play({"press " + NOTE, "wait 0.6"});  // while it still writes
+  }
+  EXPECT_EQ(went_on, 1);
+  EXPECT_FALSE(DialogTaskIsShown());
+}
+
 TEST_F(Overlays, TheNewestIsClosedFirst) {
   DialogHintShow("rm_shore");
   DialogShow("str_hello");

@@ -1,4 +1,5 @@
 // The message bubble: a short text in a frame of its size, closed by a press anywhere.
+#include "levels/common/puzzle/puzzle.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -18,11 +19,13 @@ class MessageBubble : public Widget {
     FitFrame(Name(), TEXT, FRAME);
     Set(Name(), {.pos_x = at.x, .pos_y = at.y});
     AddIntToList(Name());
+    if (CurrentPuzzle()) HoldLevel(Name());  // one that moves by itself waits until this is read
     ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 
   void Hide() override {
     RemoveIntFromList(Name());
+    ReleaseLevel(Name());
     HidePanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 

@@ -1,5 +1,6 @@
-// The note with the story's present task. It writes itself; the first press finishes the writing, the next one puts it
+// The note with the story's present task. What was won is seen before it comes. It writes itself, and a press puts it
 // away.
+#include <optional>
 #include <utility>
 
 #include "levels/common/talk/typewriter.hpp"
@@ -10,22 +11,38 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5;
+constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
 
 class TaskNote : public Widget {
  public:
-  bool IsOpen() const override { return shown_; }
+  bool IsOpen() const override { return Get(NOTE).input; }
+  bool IsExpected() const { return asked_ > seen_; }
+
+  // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
+  Act ShowOnceSeen(std::string task, std::string state, Callback end) {
+    int place = asked_++;
+    {
+      std::optional<Locked> input;
+      if (end) input.emplace("dialog_task");
+      co_await Wait(SEEING_TIME);
+    }
+    while (place > seen_ || !PlayerIsFree() || IsOpen()) co_await Wait(GLANCE);
+    Show(task, state, std::move(end));
+    co_await Wait(GLANCE);  // from then on it is seen
+    ++seen_;
+  }
 
   void Show(std::string task, const std::string& state, Callback end) {
     DeployInvHide(true);
     ShowText(TEXT);
-    if (end) ends_.push_back(std::move(end));
+    end_ = std::move(end);
     Set(HEADER, {.text = "str_dialog_task_header_" + state});
     Set(TEXT, {.text = ""});
     FitText(HEADER, 30, ROOM_FOR_HEADER);
@@ -37,11 +54,10 @@ class TaskNote : public Widget {
 
  private:
   void Init() override {
-    Set(NOTE, {.event_mdown = [this] { shown_ ? Hide() : ShowText(TEXT); }});
+    Set(NOTE, {.event_mdown = [this] { Hide(); }});
   }
 
   Act FadeInAndWrite(std::string text) {
-    shown_ = false;
     {
       Locked input("dialog_task");
       co_await Fade(NOTE, 0, 1, SHOW_ANIM_TIME);
@@ -49,7 +65,7 @@ class TaskNote : public Widget {
     Set(NOTE, {.input = true});
     Set(TEXT, {.text = text});
     FitText(TEXT, 32, ROOM_FOR_TEXT);
-    PrintText(TEXT, text, TYPE_TIME, [this] { shown_ = true; });
+    PrintText(TEXT, text, TYPE_TIME);
   }
 
   Act FadeOut() {
@@ -57,44 +73,49 @@ class TaskNote : public Widget {
       Locked input("dialog_task");
       co_await Fade(NOTE, 1, 0, SHOW_ANIM_TIME);
     }
-    shown_ = false;
     Set(NOTE, {.input = false});
-    for (auto& end : std::exchange(ends_, {})) end();
+    if (auto end = std::exchange(end_, {})) end();
     StoreRoot();
   }
 
-  bool shown_ = false;  // written out, waiting for the press that puts it away
-  std::vector<Callback> ends_;
+  int asked_ = 0, seen_ = 0;  // one note comes after the other
+  Callback end_;
 };
 const WidgetClass<TaskNote> task_note("int_dialog_task");
 
-void ShowNote(const std::string& task, const std::string& state, Callback end) {
-  if (auto* note = Added<TaskNote>()) note->Show(task, state, std::move(end));
-}
 }  // namespace
 
 void DialogTaskShow(std::string task, std::string state, Callback end) {
   auto* note = Added<TaskNote>();
   if (note && note->IsOpen()) note->Hide();
-  else ShowNote(task, state, std::move(end));
+  else if (note) note->Show(task, state, std::move(end));
 }
 void DialogTaskHide() {
   auto* note = Added<TaskNote>();
   if (note && note->IsOpen()) note->Hide();
 }
-bool DialogTaskIsShown() { return Added<TaskNote>() && Get(NOTE).alp > 0; }
+bool DialogTaskIsShown() {
+  auto* note = Added<TaskNote>();
+  return note && (note->IsExpected() || Get(NOTE).alp > 0);
+}
 
 void KeyTaskAdd(std::string task, Callback end) {
-  Root()["task_current"] = task;
-  ButtonTaskUpdate(true, task);
-  ShowNote(task, "new_task", std::move(end));
+  ProgressCommon()["task_current"] = task;
+  KeyUpdate();
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", std::move(end));
 }
 void KeyTaskDone(std::string task, Callback end) {
-  ShowNote(task, "done_task", std::move(end));
-  ButtonTaskUpdate(false, "none");
-  Root()["task_current"] = "none";
+  SayTaskDone(task, std::move(end));
+  EndKeyTask();
+}
+void SayTaskDone(std::string task, Callback end) {
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
+}
+void EndKeyTask() {
+  ProgressCommon()["task_current"] = "none";
+  KeyUpdate();
 }
 void KeyUpdate() {
-  std::string task = Root()["task_current"].Text("none");
+  std::string task = ProgressCommon()["task_current"].Text("none");
   ButtonTaskUpdate(task != "none", task);
 }

@@ -5,6 +5,8 @@
 
 #include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 
 struct Blocker {
@@ -80,6 +82,10 @@ void CustomLock(bool on, std::string_view name) {
 
 bool InputIsLocked() {
   return std::ranges::any_of(locks->blockers, [](auto& named) { return named.second->IsOn(); });
+}
+
+bool PlayerIsFree() {
+  return !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() && !GetDialogVideoActive();
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {

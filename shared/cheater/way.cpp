@@ -135,10 +135,13 @@ std::vector<Move> MovesFor(std::string_view event) {
   return found == HintRows().end() ? std::vector<Move>() : std::vector{MoveOf(found->second)};
 }
 
+bool TaskNoteComes() { return DialogTaskIsShown() && !TakesInput("obj_int_dialog_task"); }
+
 bool SomethingIsUnderWay() {
   bool flies = !Children("zv_interface_transporter").empty() || !Children(InterfaceWidget_Top_Name).empty();
   bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
-  return InputIsLocked() || Get("obj_port_tap_down").input || flies || between_rooms || GetDialogVideoActive();
+  return InputIsLocked() || Get("obj_port_tap_down").input || flies || between_rooms || TaskNoteComes() ||
+         GetDialogVideoActive();
 }
 
 std::vector<std::string> AnswersWanted(bool yes) {

@@ -80,9 +80,11 @@ void DialogHintHide();
 // What the story asks for now
 void DialogTaskShow(std::string task, std::string state, Callback end = {});
 void DialogTaskHide();
-bool DialogTaskIsShown();
+bool DialogTaskIsShown();  // or is about to be: what was won is seen first
 void KeyTaskAdd(std::string task, Callback end = {});
 void KeyTaskDone(std::string task, Callback end = {});
+void SayTaskDone(std::string task, Callback end);  // the note alone, where the deed isn't over yet
+void EndKeyTask();                                 // without a note
 void KeyUpdate();
 
 // The level stands still while there is any reason for it.

@@ -48,16 +48,11 @@ void Begin(const CutScene& scene, Place& place) {
            }});
 }
 
-bool IsCalm() {
-  return !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() && !GetDialogVideoActive() &&
-         !DialogTaskIsShown();
-}
-
 // Whatever lies over the place or goes on in it comes first.
 Act BeginWhenCalm(const CutScene& scene, Place& place) {
   co_await Wait(0);  // what made it due comes to its end
   while (place.IsOpen() && IsDue(scene)) {
-    if (place.IsOnTop() && IsCalm()) co_return Begin(scene, place);
+    if (place.IsOnTop() && PlayerIsFree() && !DialogTaskIsShown()) co_return Begin(scene, place);
     co_await Wait(FRAME);
   }
 }

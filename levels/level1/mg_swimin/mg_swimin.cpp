@@ -86,7 +86,9 @@ void StopSteering() {
 // The note that the boat is mended lies over the lanes until it is pressed.
 Act WaitForNote() {
   Set({RIVER, MARKER, STEP_TIMER}, {.active = false});
+  Set(ARROWS, {.input = false});
   while (DialogTaskIsShown()) co_await Wait(0.1);
+  Set(ARROWS, {.input = true});
   Set({RIVER, MARKER, STEP_TIMER}, {.active = true});
 }
 

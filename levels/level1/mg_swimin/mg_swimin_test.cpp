@@ -54,6 +54,15 @@ TEST_F(River, TheThirdBumpBeginsAgainEvenInTheMiddleOfALaneChange) {
   EXPECT_FALSE(InputIsLocked());
 }
 
+TEST_F(River, StandsStillWhileItsRulesAreRead) {
+  Play({"wait 3", "press spr_int_button_info_panel", "wait 0.5"});
+  std::string reached = Saved("current_time");
+  Play({"wait 7"});
+  EXPECT_EQ(Saved("current_time"), reached);
+  Play({"press 512 384", "wait 7"});
+  EXPECT_NE(Saved("current_time"), reached);
+}
+
 TEST_F(River, WaitsWhileTheNoteIsReadAndLeavesNoWayBackBeforeALoad) {
   Start("level1", "use_mgmap", "advanced");
   Play({"press gzz_foresthut_boat", "wait 1", "drag inv_mgmap obj_boat_use_mgmap", "wait 20"});

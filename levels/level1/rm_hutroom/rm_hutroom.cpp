@@ -47,7 +47,7 @@ Act TakeMap(State into_bar) {
 }
 
 Act HearHimOut(State map_into_bar) {
-  co_await Until([](Callback end) { KeyTaskDone("save_druid", std::move(end)); });
+  co_await Until([](Callback end) { SayTaskDone("save_druid", std::move(end)); });
   auto hold_map_out = [map_into_bar] {
     LetTalkGoOn(false);
     Set(MAP_SHUT, {.input = true, .event_mdown = [] { UnrollMap(); }});

@@ -12,6 +12,7 @@ TEST_F(HutRoom, TheTalkWaitsUntilTheMapIsLookedAtAndTaken) {
   EXPECT_FALSE(TakesPress("obj_int_button_menu")) << "the task note takes every press";
   Play({"press obj_int_dialog_task", "wait 2", GO_ON, "wait 1", GO_ON, "wait 1"});
   EXPECT_NE(Command(GO_ON), "ok");
+  EXPECT_NE(Play({"root progress.std.common.task_current"}), "\"none\"") << "who leaves now has to free him again";
   EXPECT_FALSE(TakesPress("grm_hutroom_foresthut")) << "one can't walk out on him";
   Calmly({"press obj_hutroom_injured_map_clk", "press obj_hutroom_injured_map_get"});
   EXPECT_TRUE(Play({"items"}).ends_with("inv_mgmap"));

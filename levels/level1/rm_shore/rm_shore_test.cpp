@@ -1,4 +1,5 @@
 // What the walk through the chapter leaves out on the shore: breaks in odd places, and wrong tries.
+#include "levels/common/help/tutorial.hpp"
 #include "shared/events.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
@@ -63,13 +64,15 @@ TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
   EXPECT_TRUE(Get("anm_pelican_pelican_idle").playing);
 }
 
-TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
+TEST_F(Shore, AsksWhetherTheKittenComesAlongUntilItHasGone) {
   for (bool yes : {true, false}) {
     StartAnew("level1", "get_key", "advanced");
     Calmly({"press gzz_shore_shipwreck", "press spr_shipwreck_pet"});
     EXPECT_TRUE(IsInBar("inv_key"));
     Play({"key 166", "wait 1"});  // the back key is no answer
+    Play({"press dialog_common_button_right", "wait 1", "press spr_shipwreck_pet", "wait 1"});
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
+    EXPECT_EQ(TutorialIsShown("tutorial_page_14"), !yes);
     EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);
     EXPECT_EQ(Exists("anm_shore_cat"), !yes);
     Restart(yes);                           // what was answered is kept, even when the light goes out

@@ -30,15 +30,16 @@ Act LureKitten() {
 
 void KeepKitten(bool yes) {
   LetHappen("get_pet");
-  if (!yes) return TutorialSetShown("tutorial_page_14");
+  TutorialSetShown("tutorial_page_14", !yes);
+  if (!yes) return;
   PlayAudio("sfx", "get_inv_sfx");
   PetReturn();
 }
 
-// Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
+// Whichever of the two is pressed: the key comes along, and the kitten asks until I say yes or it has gone.
 void TakeKeyOrKitten() {
   Take("key");
-  if (!IsEventDone("get_pet")) PetAsk(KeepKitten);
+  if (!HasPet()) PetAsk(KeepKitten);
 }
 
 void KittenComesAlong() {

@@ -44,9 +44,14 @@ void TakeMyPart() {
 }
 
 Act TakeLeave() {
-  co_await Until([](Callback end) { KeyTaskDone("fix_and_return", std::move(end)); });
+  co_await Until([](Callback end) { SayTaskDone("fix_and_return", std::move(end)); });
   std::vector<Phrase> phrases{{.character = "talk"}};
   co_await Talk("beforeleaving", phrases, CALUM);
+}
+
+void CastOff() {
+  EndKeyTask();
+  GotoMg("journey");
 }
 
 // We have cast off, and no gate leads to the chart.
@@ -84,7 +89,7 @@ class Ship : public TableRoom {
                      .then = TakeMyPart},
             PickRow{.item = "bevellocket", .needs = {"see_meetingkalum"}},
             PickRow{.item = "smithykey", .needs = {"see_meetingkalum"}},
-            UseRow{.item = "fixedlocket", .watch = TakeLeave, .then = [] { GotoMg("journey"); }, .refusal = Refusal{}},
+            UseRow{.item = "fixedlocket", .watch = TakeLeave, .then = CastOff, .refusal = Refusal{}},
             Hooks{.Open = BackToSea},
             Morph{"3_6"},
         }};
