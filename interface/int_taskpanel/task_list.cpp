@@ -151,7 +151,7 @@ std::optional<HoHint> TaskList::GetHoHint() const {
   if (choices.empty()) return {};
   HoHint hint;
   for (auto& object : choices[static_cast<size_t>(Random(0, static_cast<int>(choices.size()) - 1))])
-    hint.spots.push_back({PositionOnField(object), object});
+    hint.spots.push_back({PositionIn(object, AimOf(object), "zv_application"), object});
   return hint;
 }
 

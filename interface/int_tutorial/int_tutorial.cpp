@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
 #include "platform/pointer/drag.hpp"
 #include "shared/interface/frame.hpp"
@@ -29,13 +30,6 @@ struct Page {
   Point at;
   std::vector<TutorialArrow> arrows;
 };
-
-// An arrow counts from the middle of what it points at, wherever that was painted.
-Point AimOf(const std::string& target) {
-  if (!Exists(target) || !Get(target).inputrect_init) return {};
-  const Properties& area = Get(target);
-  return {area.inputrect_x + area.inputrect_w / 2, area.inputrect_y + area.inputrect_h / 2};
-}
 
 // From the arrow's tail to what it points at, with some air around both.
 Rect RoomOf(const TutorialArrow& arrow) {

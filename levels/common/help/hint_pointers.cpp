@@ -55,7 +55,7 @@ std::string ParentFor(std::string_view target, std::string_view event) {
 
 void PointAtScene(const std::string& target, std::string_view event) {
   std::string parent = ParentFor(target, event), holder = HolderOf(target);
-  Point at = PositionIn(target, parent);
+  Point at = PositionIn(target, AimOf(target), parent);
   bool in_zone = GetObjectPrefix(parent) == "zz" && !target.starts_with(ZONE_CLOSE_BUTTON);
   double hold = in_zone ? HOLD_TIME_IN_ZONE : HOLD_TIME;
   Create(Kind::obj, holder, parent);
@@ -65,6 +65,12 @@ void PointAtScene(const std::string& target, std::string_view event) {
           [target] { EndPointer(target); });
 }
 }  // namespace
+
+Point AimOf(std::string_view object) {
+  const Properties& area = Get(object);
+  if (!area.inputrect_init) return {};
+  return {area.inputrect_x + area.inputrect_w / 2, area.inputrect_y + area.inputrect_h / 2};
+}
 
 void PointAt(std::string_view object, std::string_view event) {
   std::string target(object);

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/scene/scene.hpp"
+
 // What to point at for one event. Modules write theirs when the level starts, and may change them while it runs.
 struct HintRow {
   enum Type { get, use, click, win } type = get;
@@ -27,3 +29,7 @@ std::string FindNextTask();                // the ready task nearest to where th
 void PointAtTask(std::string_view event);                            // the task's own objects; this uses the hint up
 void PointAt(std::string_view object, std::string_view event = "");  // a step on the way
 void DeleteHintFx();                                                 // every pointer on the screen
+
+// What rings, sparkles and the arrows of tips point at, in the object's coordinates: the middle of its area, wherever
+// that was painted, or the origin when it has none.
+Point AimOf(std::string_view object);

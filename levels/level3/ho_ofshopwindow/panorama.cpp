@@ -18,6 +18,7 @@ double LeftEnd() { return (WIDE - FieldWidth()) / 2; }
 double RightEnd() { return WIDE - LENGTH - LeftEnd(); }
 double WithinEnds(double offset) { return std::clamp(offset, RightEnd(), LeftEnd()); }
 bool IsOnScreen(Point at) { return std::abs(at.x - MIDDLE) <= FieldWidth() / 2.0; }
+bool IsBetweenArrows(Point at) { return std::abs(at.x - MIDDLE) <= FieldWidth() / 2.0 - ARROW_WIDTH; }
 
 void SetArrows() {
   Set(LEFT, {.visible = Offset() < LeftEnd(), .input = Offset() < LeftEnd()});
@@ -56,7 +57,7 @@ void Panorama::PressArrow(double step) {
 
 bool Panorama::AnmForHint(Callback then) {
   auto hint = TaskPanelGetHoHint();
-  if (!hint || IsOnScreen(hint->spots.back().at)) return false;
+  if (!hint || IsBetweenArrows(hint->spots.back().at)) return false;
   double to = WithinEnds(Offset() + MIDDLE - hint->spots.back().at.x);
   if (to == Offset()) return false;
   ScrollForHint({{0, Offset()}, {1, to, EASE_BOTH}, {1.2, to}}, std::move(then));
