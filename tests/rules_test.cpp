@@ -66,6 +66,20 @@ TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
   }
 }
 
+TEST_F(Rules, ATipBringsItsItemIntoView) {
+  Start("level1", "use_fishnet");
+  EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 0) << "it is scrolled out";
+  Play({"press gzz_shore_shipwreck", "wait 1"});
+  EXPECT_EQ(Get("txt_int_tutorial").text, "str_tutorial_page_4");
+  EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 1);
+}
+
+TEST_F(Rules, ASearchInAZoneIsNoLongerWonWithoutAHint) {
+  Start("level1", "win_net", "advanced");
+  Play({"press gzz_lighthouse_net", "wait 1", HINT});
+  EXPECT_TRUE(EventRecord("win_net")["hint_clk"].Bool());
+}
+
 TEST_F(Rules, ATaskElsewhereIsOffered) {
   Start("level1", "use_scythe", "advanced");
   SetEventDone("clk_shipwreck_box");

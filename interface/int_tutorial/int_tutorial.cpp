@@ -76,6 +76,7 @@ class TutorialBubble : public Widget {
     state_ = State::showing;
     page_ = std::move(page);
     if (PointsAtItem()) KeepBarOpen();
+    for (auto& arrow : page_.arrows) InventoryShowObject(arrow.target);
     for (size_t i = 0; i < page_.arrows.size(); ++i) ShowArrow(ArrowName(i), page_.arrows[i]);
     Set(TEXT, {.text = page_.text});
     FitText(TEXT, 25, ROOM_FOR_TEXT);

@@ -67,6 +67,7 @@ void ButtonHint_Click(bool charged) {
     return ButtonHintSpend();
   }
   if (TaskMiniPanelGetHoHint()) {
+    MarkUsed("win_" + GetObjectName(GetCurrentSubRoom()), "hint_clk");
     TaskMiniPanelHoHintShow();
     return ButtonHintSpend();
   }
