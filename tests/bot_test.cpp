@@ -2,6 +2,7 @@
 #include "shared/cheater/bot.hpp"
 
 #include "levels/common/help/hints.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -91,6 +92,15 @@ TEST_F(Bot, StopsAtALockThatStaysAndCanBeStartedAgain) {
   EXPECT_EQ(TimeScale(), 1);
   Lock(false);
   Play({"key 84", "until event get_mainmap = done 60"});
+}
+
+TEST_F(Bot, LeavesARoomOfRewards) {
+  for (std::string room : {"rm_achievements", "rm_collectibles", "rm_collectibles2"}) {
+    Start("level1", "get_mainmap", "advanced");
+    EnterBonusRm(room);
+    Play({"wait 2", "key 84", "until event get_mainmap = done 60"});
+    BotStop();
+  }
 }
 
 TEST_F(Bot, IsNotStuckWhileItTouchesThings) {

@@ -45,7 +45,7 @@ class Hints : public Player {
 
   // It closes what lies over the room, and scrolls a long search.
   static bool IsMadeByTheHint(const Move& move) {
-    return move.object == "spr_int_deploy_inv_close" || move.object.starts_with(ZONE_CLOSE_BUTTON) ||
+    return move.object == CLOSE_UP_CLOSE_BUTTON || move.object.starts_with(ZONE_CLOSE_BUTTON) ||
            move.object.find("_arrow_") != std::string::npos;
   }
 };

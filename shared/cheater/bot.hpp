@@ -66,7 +66,7 @@ bool BotTryGoTo(const Whereabouts& target);  // false when it is there
 // ---- bot_actions.cpp
 void BotMouseClick(Point at);
 void BotLetGo(Point at);  // of what is in hand, held or not
-void BotMouseDragDrop(Point take, Point drop);
+void BotMouseDragDrop(Point take, Point drop, Callback dropped = {});
 bool BotTryObjClick(const std::string& object, bool fake = false, const std::string& error = "");
 bool BotTryAnswer();
 bool BotTryTouch();

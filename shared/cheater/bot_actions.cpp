@@ -130,10 +130,13 @@ void BotLetGo(Point at) {
   DraggedObject().empty() || DragIsReal() ? PointerRelease(at) : BotMouseClick(at);
 }
 
-void BotMouseDragDrop(Point take, Point drop) {
+void BotMouseDragDrop(Point take, Point drop, Callback dropped) {
   PointerPress(take);
   PointerMove(drop);
-  DelayFunc("tmr_cheater_bot_drop", DRAG_TIME, [drop] { BotLetGo(drop); });
+  DelayFunc("tmr_cheater_bot_drop", DRAG_TIME, [drop, dropped] {
+    BotLetGo(drop);
+    if (dropped) dropped();
+  });
 }
 
 // What doesn't react is tried harder each time: at its sparkle, at a point that reaches it, by its handlers.

@@ -24,15 +24,30 @@ void BotRestartCurrentLevel() {
 
 Point PointOf(const Value& pair) { return {pair.At(0).Number(), pair.At(1).Number()}; }
 
+// The open console lies over the whole game, and would take what it sends there.
+void LetThrough(bool on) { Set("cheater", {.input = !on && Get("cheater").visible}); }
+
+Operation OfferHand(std::string_view name, std::function<void(const Value& at)> act) {
+  return Offer(name, [act](const Value& at) {
+    LetThrough(true);
+    act(at);
+    LetThrough(false);
+  });
+}
+
 const Operation operations[] = {
     Offer("BotStop", [](const Value&) { BotStop(); }),
     Offer("BotRestartCurrentLevel", [](const Value&) { BotRestartCurrentLevel(); }),
-    Offer("BotMouseDown", [](const Value& at) { PointerPress(PointOf(at.At(0))); }),
-    Offer("BotMouseUp", [](const Value& at) { PointerRelease(PointOf(at.At(0))); }),
-    Offer("BotMouseClick", [](const Value& at) { BotMouseClick(PointOf(at.At(0))); }),
-    Offer("BotMouseMove", [](const Value& at) { PointerMove(PointOf(at.At(0))); }),
+    OfferHand("BotMouseDown", [](const Value& at) { PointerPress(PointOf(at.At(0))); }),
+    OfferHand("BotMouseUp", [](const Value& at) { PointerRelease(PointOf(at.At(0))); }),
+    OfferHand("BotMouseClick", [](const Value& at) { BotMouseClick(PointOf(at.At(0))); }),
+    OfferHand("BotMouseMove", [](const Value& at) { PointerMove(PointOf(at.At(0))); }),
     Offer("BotMouseLeave", [](const Value&) { PointerLeave(); }),
-    Offer("BotMouseDragDrop", [](const Value& at) { BotMouseDragDrop(PointOf(at.At(0)), PointOf(at.At(1))); }),
+    Offer("BotMouseDragDrop",
+          [](const Value& at) {
+            LetThrough(true);
+            BotMouseDragDrop(PointOf(at.At(0)), PointOf(at.At(1)), [] { LetThrough(false); });
+          }),
 };
 }  // namespace
 

@@ -133,6 +133,18 @@ TEST_F(DebugPanel, TheConsoleRunsHandlersAndNothingElse) {
   EXPECT_FALSE(IsEventDone("get_mainmap")) << "Q is a letter while one types";
 }
 
+TEST_F(DebugPanel, TheConsolesPointerReachesTheGameBeneathIt) {
+  Open("use_fish");
+  Play({"press gzz_shore_pelican", "wait 1", "press spr_cheater_execute_back"});
+  auto place = [](const char* object) {
+    Point at = PositionOnField(object);
+    return "{" + NumberText(at.x) + ", " + NumberText(at.y) + "}";
+  };
+  Play({"type *cheater.BotMouseDragDrop(" + place("inv_fish") + ", " + place("obj_pelican_use_fish") + ")", "key 13",
+        "until event use_fish = done 9"});
+  EXPECT_TRUE(Get("cheater_execute_list").visible && Get("cheater").input);
+}
+
 TEST_F(DebugPanel, ReviewMarksGoWithTheScreenshot) {
   Start("level1", "get_mainmap", "advanced");
   Play({"key 123", "press 513 300", "key 13", "press 512 500", "type too dark", "key 13", "key 81"});

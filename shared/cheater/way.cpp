@@ -8,6 +8,7 @@
 
 #include "levels/common/help/hints.hpp"
 #include "levels/common/puzzle/puzzle.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
@@ -26,9 +27,16 @@ std::string_view WithoutDigits(std::string_view name) {
   return name.substr(0, name.find_last_not_of("0123456789") + 1);
 }
 
+// Out of a room of rewards, back to the chapter beneath it.
+std::string BackButton() {
+  std::string button = "obj_" + GetObjectName(GetBonusRm()) + "_btn_";
+  return button + (Exists(button + "exit") ? "exit" : "close");
+}
+
 // The first gate of the shortest way. Only the room on screen shows which of its gates are open; beyond it the way
 // leads through rooms that were entered before.
 std::string GateTowards(const std::string& goal) {
+  if (!GetBonusRm().empty()) return BackButton();
   std::map<std::string, std::string> first_gate{{GetCurrentRoom(), ""}};
   for (std::deque<std::string> ahead{GetCurrentRoom()}; !ahead.empty(); ahead.pop_front())
     for (auto& room : LevelRooms())
@@ -113,7 +121,8 @@ Whereabouts WhereToDo(std::string_view event) {
 
 std::optional<Move> MoveTowards(const Whereabouts& place) {
   Whereabouts here = Here();
-  bool in_room = place.room.empty() ? here.room.starts_with("rm_") : here.room == place.room;
+  bool in_story = here.room.starts_with("rm_") && GetBonusRm().empty();
+  bool in_room = place.room.empty() ? in_story : here.room == place.room;
   if (!here.close_up.empty() && !(in_room && here.close_up == place.close_up))
     return Move{std::string(CLOSE_UP_CLOSE_BUTTON)};
   auto [astray, next] = std::ranges::mismatch(here.zones, place.zones);
