@@ -52,7 +52,7 @@ class Hints : public Player {
 
 TEST_F(Hints, PointIntoWhatTheyMean) {
   for (std::string level : {"level1", "level2", "level3", "levelext"}) {
-    Begin(level, "", {.thorough = false});
+    Begin(level, "", {.mode = "casual", .thorough = false});
     while (DoNextTask()) continue;
   }
 }
