@@ -1,6 +1,7 @@
 // What lies over the rooms: words, windows, cut-scenes and toasts, on a level that has nothing else.
 #include "shared/interface/overlays.hpp"
 #include "interface/int_popup/int_popup.hpp"
+#include "levels/common/rooms/cut_scene.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/widget.hpp"
@@ -52,23 +53,33 @@ TEST_F(Overlays, NothingCoversARoomForGood) {
   }
 }
 
-TEST_F(Overlays, ANewThoughtTakesThePlaceOfTheOldOne) {
-  BBTShow("first");
-  LetTimePass(0.1);
-  BBTShow("second");
-  LetTimePass(0.29);
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "first");
-  LetTimePass(0.02);
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "second");
-  Lock(true);
-  LetTimePass(0.19);  // 0.6 s
-  PointerPress({512, 40});
-  PointerRelease({512, 40});
-  LetTimePass(0.11);
-  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 115);
-  LetTimePass(0.1);  // 0.81 s
-  Play({"press obj_int_blackbartext_transpanent", "wait 0.3"});
-  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 0);
+TEST_F(Overlays, NextThoughtsAndFilmsWaitUntilTheThoughtWasRead) {
+  const std::string THOUGHT(28, 'a');  // two seconds' reading
+  struct {
+    std::function<void()> begins;
+    std::function<bool()> has_begun;
+  } const NEXT[] = {
+      {[] { BBTShow("next"); }, [] { return Get("txt_int_blackbartext").text == "next"; }},
+      {[] { Watch({.film = "vid_stage"}); }, [] { return GetDialogVideoActive().has_value(); }},
+  };
+  Create(Kind::vid, "vid_stage", "zv_level_internal");
+  Set("vid_stage", {.res = "assets/levels/level1/rm_shore/vid_shipwreck_fish_add"});
+  for (auto& next : NEXT)
+    for (bool impatient : {false, true}) {
+      BBTShow(THOUGHT);
+      LetTimePass(0.1);
+      Lock(true);
+      next.begins();
+      LetTimePass(1);
+      if (impatient) Play({"press 512 384"});
+      LetTimePass(1);
+      EXPECT_EQ(next.has_begun(), impatient);
+      LetTimePass(1);
+      EXPECT_TRUE(next.has_begun());
+      BBTHide();
+      DialogVideoHide();
+      LetTimePass(1);
+    }
 }
 
 TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {

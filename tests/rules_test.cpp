@@ -115,6 +115,58 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   EXPECT_EQ(Parent("itm_int_inventory_fish"), "sub_int_inventory_fish");
 }
 
+TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {
+  struct {
+    std::vector<std::string> done;
+    bool stays;
+  } const CASES[] = {
+      {{"wait 7.4"}, true},
+      {{"wait 8.1"}, false},
+      {{"press obj_int_blackbartext_transpanent"}, false},
+      {{"press 512 200"}, true},  // the sky
+      {{"press obj_int_button_menu", "wait 30", "press dialog_options_button_right"}, true},
+      {{"press gzz_shore_pelican"}, false},
+      {{"press spr_pelican_collect"}, false},
+      {{"press subroom_input"}, false},
+      {{"drag inv_fish gzz_shore_boardeddoor"}, false},
+  };
+  Start("level1", "use_fish", "advanced");
+  for (auto& c : CASES) {
+    BBTShow("bbt_phrase_after_oldkidnapper");
+    Play({"wait 0.3"});
+    Play(c.done);
+    Play({"wait 0.5"});
+    EXPECT_EQ(Thought() == "bbt_phrase_after_oldkidnapper", c.stays) << c.done[0];
+    Play({"wait 10"});
+  }
+  const std::string HEARD = "sub_castleyard_use_bowlwithwater_voc";
+  BBTShow(HEARD);
+  Play({"wait 1", "press gzz_shore_pelican", "wait 6"});
+  EXPECT_EQ(Thought(), HEARD) << "its voice goes on";
+  Play({"wait 2", "press subroom_input", "wait 1"});
+  EXPECT_EQ(Thought(), "");
+}
+
+TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {
+  struct {
+    std::string level, scene, thought;
+    std::vector<std::string> skips;
+  } const CASES[] = {
+      {"level1",
+       "see_evilappearance",
+       "bbt_phrase_after_oldcouncellor",
+       {"press obj_int_dialog_video_skip", "wait 2", "press obj_int_dialog_character_skip"}},
+      {"levelext", "see_hideandswim", "bbt_phrase_after_hideandswim", {"press obj_int_dialog_video_skip"}},
+  };
+  for (auto& c : CASES) {
+    Start(c.level, c.scene);
+    Play({"wait 2"});
+    Play(c.skips);
+    Play({"wait 6"});
+    EXPECT_EQ(Thought(), c.thought);
+  }
+}
+
 TEST_F(Rules, AnOpenNoteHoldsItemsUpAndAUseHappensOnce) {
   Start("level1", "get_lamp", "advanced");
   const std::string USE = "drag inv_fishnet obj_shipwreck_use_fishnet";

@@ -1,5 +1,8 @@
-// The narration bar: a thought of the player's comes down from the top of the screen and stays until it is pressed or
-// another one takes its place.
+// The narration bar: a thought of the player's comes down from the top of the screen. It goes when the player goes on,
+// or when it could be read twice; what the game does by itself waits until it was read once.
+#include <algorithm>
+#include <utility>
+
 #include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
@@ -8,7 +11,9 @@
 
 namespace {
 constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
+constexpr double LETTERS_A_SECOND = 14, SHORTEST_STAY = 8, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{870, 58};
+const std::string BAR = "obj_int_blackbartext", TEXT = "txt_int_blackbartext", CLOCK = "tmr_int_blackbartext";
 
 // A line is marked where it is written: bbt_x_face = grave.
 std::string PortraitFor(const std::string& text) {
@@ -16,39 +21,92 @@ std::string PortraitFor(const std::string& text) {
          std::string(String(text + "_face") == "grave" ? "grave" : "calm");
 }
 
+// A lock holds a press back. The menu and the task's note come over the scene, and leave it as it is.
+bool LeavesSceneAsItIs(const std::string& pressed) {
+  constexpr WidgetId WIDGETS[] = {InterfaceWidget_Lock, InterfaceWidget_BtnMenu, InterfaceWidget_Button_Task};
+  return std::ranges::any_of(WIDGETS, [&](auto& widget) { return IsBelow(pressed, widget.name); });
+}
+
+// Something that must go before the player is back in the scene. A clip plays in it, and a close-up belongs to it.
+bool SceneIsCovered() {
+  std::string over = GetIntShown();
+  bool plays_in_room = over == InterfaceWidget_DialogVideo.name && GetDialogVideoActive() == "";
+  if (!over.empty() && !plays_in_room && over != InterfaceWidget_Deploy_Inv.name) return true;
+  return TakesInput("obj_int_dialog_task") || TakesInput("int_tutorial_impl");
+}
+
 class NarrationBar : public Widget {
  public:
   void Show(const std::string& text) {
-    if (!shown_) return Enter(text);
-    Slide(HIDE_POS, [this, text] { Enter(text); });
+    if (!shown_ && Get(BAR).pos_y < SHOW_POS) return Enter(text);
+    next_ = text;
+    if (was_read_) MakeWay();
   }
 
   void Hide() override {
-    if (!shown_) return;
-    shown_ = false;
-    Slide(HIDE_POS, {});
+    next_.clear();
+    if (shown_) MakeWay();
   }
+
+  bool IsUnread() const { return shown_ && !(was_read_ && next_.empty()); }
 
  private:
   void Init() override {
-    Set("obj_int_blackbartext_transpanent", {.event_mdown = [this] { Hide(); }});
+    Set("obj_int_blackbartext_transpanent", {.event_mdown = [this] { MakeWay(); }});
   }
 
   void Enter(const std::string& text) {
     shown_ = true;
-    Set("txt_int_blackbartext", {.text = text});
-    FitText("txt_int_blackbartext", 24, ROOM_FOR_TEXT);
+    was_read_ = false;
+    stood_ = 0;
+    Set(TEXT, {.text = text});
+    FitText(TEXT, 24, ROOM_FOR_TEXT);
     Set("spr_int_blackbartext_portrait", {.visible = !IsSpoken(text), .res = PortraitFor(text)});
-    Slide(SHOW_POS, [this] { Set(Name(), {.input = true}); });
+    Slide(SHOW_POS, [this] {
+      Set(Name(), {.input = true});
+      Stand();
+    });
+  }
+
+  // A new text comes in when this one is out.
+  void MakeWay() {
+    was_read_ = true;
+    shown_ = !next_.empty();
+    StopTimer(CLOCK);
+    Slide(HIDE_POS, [this] {
+      if (shown_) Enter(std::exchange(next_, ""));
+    });
+  }
+
+  Act Stand() {
+    double reading = static_cast<double>(String(Get(TEXT).text).size()) / LETTERS_A_SECOND;
+    while (stood_ < std::max(2 * reading, SHORTEST_STAY) && !(was_read_ && !next_.empty())) {
+      co_await Until([](Callback end) { StartTimer(CLOCK, GLANCE, std::move(end)); });
+      if (!SceneIsCovered()) stood_ += GLANCE;
+      was_read_ = was_read_ || stood_ >= reading;
+    }
+    MakeWay();
+  }
+
+  // Who presses anything wants to go on, and nothing waits any longer. The comment itself goes at what is done in the
+  // scene. A line that is heard stays as long as its voice.
+  void Follow(const Value& act) {
+    was_read_ = true;
+    bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < SHORTEST_STAY;
+    bool does_nothing = !act["answers"].Bool() || SceneIsCovered() || LeavesSceneAsItIs(act["object"].Text());
+    if (shown_ && !does_nothing && !is_heard) MakeWay();
   }
 
   // From where it stands, so that it can turn back on its way. Only at rest it takes presses.
   void Slide(double to, Callback end) {
     Set(Name(), {.input = false});
-    Animate("obj_int_blackbartext", Key::pos_y, {{SLIDE_TIME, to, EASE_BOTH}}, std::move(end));
+    Animate(BAR, Key::pos_y, {{SLIDE_TIME, to, EASE_BOTH}}, std::move(end));
   }
 
-  bool shown_ = false;
+  bool shown_ = false, was_read_ = false;
+  double stood_ = 0;  // seconds in which it could be read
+  std::string next_;  // waits for it
+  Subscription player_{"Event_Player_Acts", [this](const Value& act) { Follow(act); }};
 };
 const WidgetClass<NarrationBar> narration_bar("int_blackbartext");
 }  // namespace
@@ -58,4 +116,8 @@ void BBTShow(std::string text) {
 }
 void BBTHide() {
   if (auto* bar = Added<NarrationBar>()) bar->Hide();
+}
+bool BBTIsUnread() {
+  auto* bar = Added<NarrationBar>();
+  return bar && bar->IsUnread();
 }

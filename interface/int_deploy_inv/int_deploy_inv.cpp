@@ -111,7 +111,6 @@ bool ShowDeployInv(std::string_view item) {
     return false;
   }
   DeleteHintFx();
-  BBTHide();  // it would lie over the top of the tray
   if (open.empty()) {
     Open(asked, LeaveZones());
   } else {

@@ -10,7 +10,6 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
@@ -126,7 +125,6 @@ int Map::ScreenToShow() {
 void Map::Show() {
   if (open_) return;
   open_ = true;
-  BBTHide();  // it would lie over the close button
   AddIntToList(Name());
   current_screen_ = ScreenToShow();
   ShowScreen(current_screen_);

@@ -51,7 +51,6 @@ class Guide : public Widget {
     if (open_) return;
     open_ = true;
     if (!read_) Read();
-    BBTHide();  // it would lie over the close button
     AddIntToList(Name());
     SetCurrentRoomActive(false);
     SwitchOn(Name());

@@ -82,6 +82,7 @@ void Drop() {
   HurryToPointer(in_hand.name);
   int before = drags_started;
   in_hand.stays |= CarriedToPointer(in_hand.name);
+  Announce(ReachedObject(ScreenPointer()), true);
   TellDragged(&Properties::event_dragdrop);
   if (drags_started == before) EndDrag();  // else the handler took it, or something else, in hand again
 }

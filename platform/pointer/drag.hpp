@@ -24,6 +24,7 @@ Point ScreenPointer();  // where the pointer stands on the screen, in field unit
 // Nobody is called any more on a level that is being left.
 void Tell(const std::string& name, const Handler& handler);
 void Tell(const std::string& name, Handler Properties::*handler);
+void Announce(const std::string& reached, bool answers);  // a press or drop, before anybody is told of it
 
 // Flights (carry.cpp).
 void UpdateCarries();

@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "platform/data/message.hpp"
 #include "platform/pointer/drag.hpp"
 #include "platform/run/engine.hpp"
 #include "platform/scene/object.hpp"
@@ -46,6 +47,10 @@ void Tell(const std::string& name, Handler Properties::*handler) {
   if (Object* object = FindQuietly(name)) Tell(object->name, object->properties.*handler);
 }
 
+void Announce(const std::string& reached, bool answers) {
+  Send("Event_Player_Acts", {{"object", reached}, {"answers", answers}});
+}
+
 Point ScreenPointer() { return place; }
 
 Point PointerPosition() {
@@ -66,6 +71,7 @@ void PointerPress(Point at) {
   std::string name = pressed = ReachedObject(place);
   HoldButton(true);
   if (Exists(name, Kind::ted)) FocusTextField(name);
+  Announce(name, static_cast<bool>(Get(name).event_mdown));
   Tell(name, &Properties::event_mdown);
   if (Object* object = FindQuietly(name); object && object->properties.drag && !DragUnderWay()) DragFromPress(name);
 }

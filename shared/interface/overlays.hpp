@@ -11,6 +11,7 @@
 // The bar at the top with a thought of the player's
 void BBTShow(std::string text);
 void BBTHide();
+bool BBTIsUnread();  // by a player who presses nothing
 
 // A short message in a bubble
 void DialogShow(std::string text, Point at = {512, 384});

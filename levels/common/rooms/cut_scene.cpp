@@ -147,10 +147,13 @@ void StartCamera(const Camera& camera, Callback end) {
 }
 
 Act Watch(Footage footage) {
-  while (GetDialogVideoActive()) {  // the film before it is still fading
+  bool fills_screen = !footage.film.empty();
+  // The film before it is still fading, or a thought isn't read yet.
+  while (GetDialogVideoActive() || (fills_screen && BBTIsUnread())) {
     Locked input;
     co_await Wait(FRAME);
   }
+  if (fills_screen) BBTHide();
   std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
   DialogVideoWidgetsHide();
   StopAllMus();

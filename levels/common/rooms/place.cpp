@@ -6,14 +6,12 @@
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 Act Perform(Deed deed) {
-  if (deed.play || deed.watch) BBTHide();  // an earlier refusal is out of date
   if (!deed.sound.empty()) PlayAudio("sfx", deed.sound);
   if (deed.play) {
     Locked input;

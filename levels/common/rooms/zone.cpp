@@ -6,7 +6,6 @@
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -24,7 +23,6 @@ class ZonePlace : public Place {
 
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
-    BBTHide();  // it was about another place
     EnterZone(Scope());
     return true;
   }

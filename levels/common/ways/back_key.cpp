@@ -29,7 +29,7 @@ void AndroidBackPressed() {
   bool in_bonus_room = !GetBonusRm().empty();
   if (in_bonus_room && room != GetBonusRm()) return;
   if ((!in_bonus_room && CloseTopOverlay()) || nobody_plays) return;  // a box with a single button goes even then
-  if (IsInSubRoom() && !ZonesArePutAside()) return CloseSubRoom();
+  if (IsInSubRoom() && !ZonesArePutAside()) return BBTHide(), CloseSubRoom();
   if (Room* module = FindRoom(room); !module || module->Back()) return;
   std::string prefix = GetObjectPrefix(room);
   auto& rooms = GetChapter().room_names;

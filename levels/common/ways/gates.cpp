@@ -12,7 +12,6 @@
 namespace {
 void Go(std::string_view kind, std::string_view name) {
   DeleteHintFx();
-  BBTHide();  // it was about the place left behind
   GotoRoom(std::string(kind) + std::string(name));
 }
 
@@ -38,7 +37,6 @@ void GotoMg(std::string_view name) { Go("mg_", name); }
 
 void GotoZz(std::string_view name) {
   DeleteHintFx();
-  BBTHide();  // it was about another place
   EnterZone("zz_" + std::string(name));
 }
 
