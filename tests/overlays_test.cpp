@@ -307,16 +307,15 @@ TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {
   EXPECT_EQ(pressed, 1);
 }
 
-TEST_F(Overlays, ElsewhereANameHasItsWholeTimeAgain) {
-  for (bool elsewhere : {true, false}) {
-    PopupShow("pop_shore");
-    LetTimePass(1);
-    if (elsewhere) PopupClear();
-    PopupShow("pop_lighthouse");
-    LetTimePass(2);
-    EXPECT_EQ(Get("obj_int_popup_impl").visible, elsewhere);
-    LetTimePass(1);
-  }
+TEST_F(Overlays, EachNameHasItsOwnTwoSeconds) {
+  PopupShow("pop_shore");
+  LetTimePass(2.2);  // it would go while the next one is on its way
+  PopupShow("pop_lighthouse");
+  LetTimePass(2.2);
+  EXPECT_TRUE(Get("obj_int_popup_impl").visible);
+  EXPECT_EQ(Get("txt_int_popup").text, "pop_lighthouse");
+  LetTimePass(0.5);
+  EXPECT_FALSE(Get("obj_int_popup_impl").visible);
 }
 
 TEST_F(Overlays, CountersRollOverTheTens) {

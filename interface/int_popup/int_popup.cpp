@@ -20,6 +20,7 @@ bool IsName(const std::string& text) {
 class Popup : public Widget {
  public:
   void Show(const std::string& text, const std::vector<std::string>& parameters) {
+    StopTimer(STAY_TIMER);  // that was the label before
     StartTimer(SHOW_TIMER, DELAY, [this, text, parameters] { Grow(text, parameters); });
   }
 
@@ -45,8 +46,7 @@ class Popup : public Widget {
     Point from = PointerPosition();
     if (IsName(text)) {
       from = NAMES_PLACE;
-      // A second name goes with the first one's time.
-      if (TimerReading(STAY_TIMER) == 0) StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
+      StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
     }
     Point to = PopupPlace(from, FitFrame("int_popup", TEXT, DARK_FRAME), SideWidth());
     Set(BUBBLE, {.visible = true, .active = true});
