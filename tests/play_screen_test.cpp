@@ -301,6 +301,15 @@ TEST_F(PlayScreen, AButtonGlintsUnderThePointerUnlessEffectsAreReduced) {
   }
 }
 
+TEST_F(PlayScreen, TheCastleBurnsOnOnTheMapOfOneWhoGoesBackToTheHarbour) {
+  Start("level3", "get_fang", "advanced");
+  for (std::string room : {"infrontofcastle", "harbor"}) {
+    Play({"press obj_int_button_map_button", "wait 1"});
+    EXPECT_TRUE(Get("obj_map_screen_3_part3").visible) << room;
+    Play({"press obj_map_screen_3_harbor_marker", "until room = rm_harbor 3", "wait 1"});
+  }
+}
+
 TEST_F(PlayScreen, TheMapFadesOverToAnotherTime) {
   Start("level1", "get_anchorsymbol", "advanced");
   MapShow();

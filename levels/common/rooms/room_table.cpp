@@ -29,8 +29,8 @@ void TableRoom::Init() {
     HintRows()["opn_" + room] = {.type = HintRow::click,
                                  .room = "rm_" + table.from,
                                  .use_place = Or(table.gate, "grm_" + table.from + "_" + room)};
-  if (!table.map_time.empty())
-    view_->Follow("opn_" + room, {.everywhere = {[part = table.map_time] { UpdateMapTime(part); }}});
+  if (!table.map_time.empty())  // once: it doesn't turn back for one who comes again
+    view_->Follow("opn_" + room, {.everywhere = {Once([part = table.map_time] { UpdateMapTime(part); })}});
   AddSubscriber("opn_" + room, [room] { VisitMapRoom(room); });
   RestWhenEffectsAreReduced(Name(), view_->Object("obj", "anim"));
 }
