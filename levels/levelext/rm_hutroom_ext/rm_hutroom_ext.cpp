@@ -4,7 +4,6 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -38,16 +37,26 @@ Act Escape() {
   co_await Watch(footage);
 }
 
-void GoAboard() { GotoRoom("rm_schooner"); }
-
-// The trapdoor is the only way from the woods to the schooner, so who comes back goes through it again.
-Act EscapeAgain() {
-  if (!IsEventDone("see_hideandswim")) co_return;
-  co_await Escape();
-  ShowBbt("bbt_phrase_after_hideandswim");
-  PlayMusEnv();
-  GoAboard();
-}
+// The trapdoor is the only way from the woods to the schooner, so who comes back can go through it again.
+struct WayAboard {
+  static void GoDown() {
+    Perform({.event = "see_hideandswim", .watch = Escape, .then = [] {
+               ShowBbt("bbt_phrase_after_hideandswim");
+               PlayMusEnv();
+               GotoRoom("rm_schooner");
+             }});
+  }
+  void Bind(Place& place) const {
+    const std::string HATCH = "grm_hutroom_ext_schooner";
+    place.Add({UseRow{.item = "trihedron",
+                      .sound = "",
+                      .room = {OpenWay(HATCH), Erase("hutroom_ext_hatch"), Reveal("hutroom_ext_hatch_open")},
+                      .then = GoDown,
+                      .refusal = Refusal{}},
+               EventRow{.event = "see_hideandswim", .room = {Erase("anm_hutroom_ext_girl")}, .hint = HATCH}});
+    Set(HATCH, {.event_mdown = GoDown});
+  }
+};
 
 void FollowHerPlan() {
   Take("counter");
@@ -60,7 +69,7 @@ class PiratesHut : public TableRoom {
             .music = "danger_moment_1_mus",
             .rows = {
                 Ambience{"hutroom_env"},
-                Hooks{.PreOpen = Shade(ROOM, 1), .Open = [] { EscapeAgain(); }},
+                Hooks{.PreOpen = Shade(ROOM, 1)},
                 CutScene{.name = "illvesacaptive",
                          .due = CutScene::pressed,
                          .watch = Talks("illvesacaptive",
@@ -70,8 +79,7 @@ class PiratesHut : public TableRoom {
                          .then = FollowHerPlan},
                 PickRow{.item = "counter", .needs = {"see_illvesacaptive"}},
                 Stash(),
-                UseRow{.item = "trihedron", .sound = "", .refusal = Refusal{}},
-                CutScene{.name = "hideandswim", .needs = {"use_trihedron"}, .watch = Escape, .then = GoAboard},
+                WayAboard{},
                 Morph{"4_3"},
             }};
   }

@@ -20,4 +20,14 @@ TEST_F(PiratesHut, OnlyTheTileThatIsPointedAtTurns) {
   EXPECT_EQ(TileAfterPressing(3), 3);
   EXPECT_FALSE(IsEventDone("win_stash"));
 }
+
+TEST_F(PiratesHut, WhoComesBackFindsWhatWasLeftAndTheWayAboard) {
+  Start("levelext", "use_coin", "advanced");
+  Calmly({"press obj_int_button_map_button", "press obj_map_screen_4_hutroom_ext_marker"});
+  Play({"until room = rm_hutroom_ext 3", "wait 3"});
+  EXPECT_FALSE(Exists("anm_hutroom_ext_girl"));
+  Calmly({"press spr_hutroom_ext_collect_morph_item", "press gzz_hutroom_ext_stash", "press spr_stash_collect2",
+          "press grm_hutroom_ext_schooner"});
+  Play({"until room = rm_schooner 30"});
+}
 }  // namespace
