@@ -200,12 +200,12 @@ void Map::ShowPlayer(std::string_view room, bool here) {
 
 // A lock outranks a task, a task the plain mark; the coin stands beside either.
 void Map::ShowMarker(const Place& place) {
-  bool marks = ModeAllows("tasks"), free = place.visit && !place.lock;
+  bool marks = ModeAllows("tasks"), locked = place.lock || place.barred, free = place.visit && !locked;
   Set(place.Area("_marker"), {.visible = place.visit, .input = free});
   Set(place.Sign("_marker"), {.visible = free && marks && !place.activ});
   Set(place.Sign("_marker_light"), {.visible = free && marks && place.activ});
   Set(place.Sign("_marker_collect2"), {.visible = free && marks && place.collect2});
-  Set(place.Sign("_marker_blocked"), {.visible = place.lock});
+  Set(place.Sign("_marker_blocked"), {.visible = locked});
 }
 
 // Without marks for what can be done, only the first two rows mean anything.
@@ -287,5 +287,6 @@ void UpdateMapTime(std::string_view part) {
   if (auto* map = Added<Map>()) map->UpdateTime(part);
 }
 void LockMapRoom(std::string_view room, bool locked) { Mark(room, &Map::Place::lock, locked); }
+void BarMapRoom(std::string_view room, bool barred) { Mark(room, &Map::Place::barred, barred); }
 void ActiveTaskRoom(std::string_view room, bool on) { Mark(room, &Map::Place::activ, on); }
 void ActiveCollectRoom(std::string_view room, bool on) { Mark(room, &Map::Place::collect2, on); }

@@ -13,7 +13,7 @@ class Map : public Widget {
     std::string room;
     int screen;          // 1 to 3 the chapters, 4 the bonus chapter
     bool visit = false;  // entered; stays so
-    bool lock = false, activ = false, collect2 = false;
+    bool lock = false, barred = false, activ = false, collect2 = false;
     std::string Area(std::string_view part = "") const;     // obj_map_screen_1_shore, ..._marker
     std::string Sign(std::string_view part) const;          // spr_map_screen_1_shore_marker
     std::string Picture(std::string_view part = "") const;  // spr_map_screen_1_in_shore, ..._light

@@ -5,7 +5,8 @@
 // Rooms by their short name: "shore"
 void VisitMapRoom(std::string_view room);                // entered: it is known, and the player is there
 void UpdateMapTime(std::string_view part);               // "part2": the story has turned, the player's screen shows it
-void LockMapRoom(std::string_view room, bool locked);    // no way there
+void LockMapRoom(std::string_view room, bool locked);    // no way there any more
+void BarMapRoom(std::string_view room, bool barred);     // no way there out of the scene on screen
 void ActiveTaskRoom(std::string_view room, bool on);     // something is to be done there
 void ActiveCollectRoom(std::string_view room, bool on);  // a coin is still there
 

@@ -21,8 +21,7 @@ void PuzzleScene::Init() {
 void PuzzleScene::PreOpen() {
   if (!table_.drag_mode) SetDragMode(false);
   LayOut();
-  if (!IsReplay())
-    for (auto& room : table_.map_locks) LockMapRoom(room, true);
+  BarMapRooms(true);
   PlayScene::PreOpen();
 }
 
@@ -39,8 +38,13 @@ void PuzzleScene::PreClose() {
 }
 
 void PuzzleScene::Close() {
+  BarMapRooms(false);
   leaving_.reset();
   PlayScene::Close();
+}
+
+void PuzzleScene::BarMapRooms(bool barred) const {
+  for (auto& room : table_.map_locks) BarMapRoom(room, barred);
 }
 
 Act PuzzleScene::EndStory() {

@@ -16,7 +16,7 @@ struct PuzzleTable {
 
   // Only the story has the rest.
   std::string from{};                    // the hint leads to this room's gate gmg_<from>_<name>, else straight here
-  std::vector<std::string> map_locks{};  // from the first step in, the map leads there no more, until a load
+  std::vector<std::string> map_locks{};  // the map doesn't lead there while the scene is on screen
   Rows story{};                          // prizes to take, and what else follows from the win
   Show ending{};                         // after the win, and again if the game was closed meanwhile
   std::string exit{};                    // where the player is led then
@@ -34,6 +34,7 @@ class PuzzleScene : public PlayScene, public Puzzle {
   virtual PuzzleTable Table() = 0;
 
  private:
+  void BarMapRooms(bool barred) const;
   Act EndStory();
 
   PuzzleTable table_;

@@ -2,7 +2,6 @@
 // must end on the goal untouched, on two legs of Calum's chart.
 #include <algorithm>
 
-#include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
@@ -59,9 +58,11 @@ const std::string SCENE = "mg_journey", SHIP = "spr_journey_pers", CHART = "obj_
                   QUEUE = "obj_journey_queue", PEG = "spr_journey_queue_button", PEG_LIGHT = PEG + "_light";
 std::string Button(const std::string& name) { return "spr_journey_buttons_" + name; }
 
-// Whoever went there in mid-voyage could never come back aboard.
-void LockCastle(bool locked) {
-  for (auto room : CASTLE_ROOMS) LockMapRoom(room, locked);
+// Whoever went ashore in mid-voyage could never come back aboard.
+std::vector<std::string> AllPlacesAshore() {
+  std::vector<std::string> rooms(std::begin(CASTLE_ROOMS), std::end(CASTLE_ROOMS));
+  rooms.insert(rooms.end(), {"harbor", "ship", "wizardstore", "smithy"});
+  return rooms;
 }
 
 void Glide(const std::string& piece, Cell step) {
@@ -88,9 +89,7 @@ class Journey : public PuzzleScene {
     if (IsReplay()) return {};
     return {.ambience = {"journey_env"},
             .here = {Shade(SCENE, 0)},
-            .map_locks = {"harbor", "ship", "wizardstore", "smithy"},
-            .story = {Hooks{.PreOpen = [this] { LockCastle(!IsWon()); }},
-                      EventRow{.event = "win_journey", .everywhere = {[] { LockCastle(false); }}}},
+            .map_locks = AllPlacesAshore(),
             .ending = Arrive,
             .exit = "infrontofcastle"};
   }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/common/help/map.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
@@ -35,7 +34,6 @@ const std::vector<Beam> LINK[] = {
 // clang-format on
 
 const std::string SCENE = "mg_removingcurse", GAMES = "obj_removingcurse_games", START = "anm_removingcurse_start";
-const std::vector<std::string> CASTLE = {"infrontofcastle", "castleonfire", "hall"};
 
 std::string Holder(int stage) { return "obj_removingcurse_game_" + std::to_string(stage); }
 std::string Sky(int stage) { return "spr_removingcurse_sky" + std::to_string(stage); }
@@ -106,19 +104,13 @@ Act Outro() {
   EnterBonusRm("rm_credits");
 }
 
-void LeaveAWayBack() {
-  if (IsEventDone("win_removingcurse")) return;
-  for (auto& room : CASTLE) LockMapRoom(room, false);
-}
-
 class RemovingCurse : public PuzzleScene {
   PuzzleTable Table() override {
     return {.music = "ho_game1_mus",
             .drag_mode = false,
             .here = {Erase(GAMES), Put(SCENE, {.color_r = 0, .color_g = 0, .color_b = 0, .input = false})},
             .from = "hall",
-            .map_locks = CASTLE,
-            .story = {Hooks{.PreClose = LeaveAWayBack}},
+            .map_locks = {"infrontofcastle", "castleonfire", "hall"},
             .ending = Outro};
   }
 

@@ -67,6 +67,24 @@ TEST_F(PirateDuel, OnlyAnUnbrokenChainOfThreeCounts) {
   EXPECT_GE(Score("capitan"), 3);
 }
 
+TEST_F(PirateDuel, WhoLeavesItComesBackByTheMapThoughRedbeardBarsTheRest) {
+  auto barred = [] {
+    Calmly({"press obj_int_button_map_button"});
+    std::string rooms;
+    for (std::string room : {"coast", "redbeardhouse", "saloon", "schooner"})
+      if (Get("spr_map_screen_4_" + room + "_marker_blocked").visible) rooms += room + " ";
+    return rooms;
+  };
+  Resume({}, 0, 0, "user");
+  EXPECT_EQ(barred(), "redbeardhouse saloon schooner ");
+  Calmly({"press obj_map_screen_4_coast_marker", "until room = rm_coast 3"});
+  for (bool loaded : {false, true}) {
+    if (loaded) Restart();
+    EXPECT_EQ(barred(), "saloon schooner ") << loaded;
+  }
+  Play({"press obj_map_screen_4_redbeardhouse_marker", "until room = rm_redbeardhouse 3"});
+}
+
 TEST_F(PirateDuel, ADeadBoardIsDealtAnewAndHeKeepsHisTurn) {
   Resume({}, 20, 10, "capitan");
   EXPECT_EQ(Score("user"), 20);

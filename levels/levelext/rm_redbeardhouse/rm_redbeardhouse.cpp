@@ -100,9 +100,10 @@ class House : public TableRoom {
                          .needs = {"use_prisonersemblem"},
                          .watch = Watches(
                              {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
+                         .everywhere = {BarTheWayBack},
                          .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
                                   Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
-                                  Disable("grm_redbeardhouse_piratesettlement"), BarTheWayBack},
+                                  Disable("grm_redbeardhouse_piratesettlement")},
                          .music = "danger_moment_2_mus"},
                 UseRow{.item = "rapier",
                        .event = "use_rapier2",
