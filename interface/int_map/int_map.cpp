@@ -25,6 +25,7 @@ const std::string MAP_PICTURES = "assets/interface/resources/map/";
 constexpr std::string_view LEVELS[] = {"level1", "level2", "level3", "levelext"};  // one for each screen
 constexpr int SCREENS = std::size(LEVELS), SCROLL_FRAMES = 54;
 constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
+constexpr double FRAME = 1.0 / 60;
 
 std::string Screen(int screen, std::string_view part = "") {
   return "obj_map_screen_" + std::to_string(screen) + std::string(part);
@@ -172,13 +173,17 @@ void Map::ShowScreen(int screen) {
 }
 
 void Map::ShowShortcut(const std::string& button, const std::string& room) {
-  auto press = [this, room] {
-    EnterBonusRm(room);
-    Lock(true);  // until the room opens
-    Hide();
-  };
   Hover("obj_map_btn_" + button, "spr_map_btn_" + button + "_focus");
-  Set("obj_map_btn_" + button, {.event_mdown = press});
+  Set("obj_map_btn_" + button, {.event_mdown = [this, room] { VisitRewards(room); }});
+}
+
+// They lead back to the map, once the place beneath is there again and has begun what it begins with.
+Act Map::VisitRewards(std::string room) {
+  EnterBonusRm(room);
+  Lock(true);  // until the room opens
+  Hide();
+  while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) co_await Wait(FRAME);
+  Send("Event_ButtonMap_Click");
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.

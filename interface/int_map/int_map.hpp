@@ -36,6 +36,7 @@ class Map : public Widget {
   int ScreenToShow();
   void ShowScreen(int screen);
   void ShowShortcut(const std::string& button, const std::string& room);
+  Act VisitRewards(std::string room);
   void ShowPlayer(std::string_view room, bool here);
   void ShowMarker(const Place& place);
   void ShowLegend();

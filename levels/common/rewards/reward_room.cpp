@@ -26,6 +26,7 @@ void RewardRoom::PreOpen() {
 }
 
 void RewardRoom::Close() {
+  StopMusEnv();
   if (!IsInMenu()) ExitBonusRm();
 }
 
@@ -40,11 +41,6 @@ void RewardRoom::Sound(std::string_view ambience, std::string_view track) {
   StopAudio("mus", "main_theme_mus", SOUND_FADE);
   EnvPlay({std::string(ambience)}, SOUND_FADE);
   PlayMusEnv(track, true);
-}
-
-void RewardRoom::GiveMusicBack() {
-  StopMusEnv();
-  if (!IsInMenu()) PlayMusEnv();
 }
 
 void ShowInfoWindow(std::string_view window, Point at) {

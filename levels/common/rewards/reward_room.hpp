@@ -12,7 +12,6 @@ class RewardRoom : public MenuRoom {
   void GoBack() override;
   void Hide();                                                           // what its close buttons do
   static void Sound(std::string_view ambience, std::string_view track);  // the track comes round again and again
-  static void GiveMusicBack();                                           // to the chapter, if there is one
 };
 
 // The small window that tells about the thing under the pointer.

@@ -14,17 +14,16 @@ using RewardRooms = BehindMenu;
 const struct {
   std::string room, on_map, toast, close;
   void (*show_toast)();
-  bool music_returns;
 } ROOMS[] = {
     {"rm_achievements", "achiev", "obj_int_achievements_button", "obj_achievements_btn_close",
-     [] { ShowAchievements("hard_mode", 1); }, false},
+     [] { ShowAchievements("hard_mode", 1); }},
     {"rm_collectibles", "collectibles", "obj_int_button_collectibles_button", "obj_collectibles_btn_exit",
-     [] { ShowCollectible("1_1"); }, true},
+     [] { ShowCollectible("1_1"); }},
     {"rm_collectibles2", "collectibles2", "obj_int_button_collectibles2_button", "obj_collectibles2_btn_exit",
-     [] { ShowCoin(1); }, true},
+     [] { ShowCoin(1); }},
 };
 
-TEST_F(RewardRooms, OpenOverAZoneAndLeaveThePlayScreenAsItWas) {
+TEST_F(RewardRooms, OpenOverAZoneOrTheMapAndLeaveThePlayScreenAsItWas) {
   for (auto& reward : ROOMS)
     for (bool by_map : {true, false}) {
       SCOPED_TRACE(reward.room + (by_map ? " by the map" : " by its toast"));
@@ -39,20 +38,23 @@ TEST_F(RewardRooms, OpenOverAZoneAndLeaveThePlayScreenAsItWas) {
       EXPECT_EQ(Play({"root progress.std.common.currentroom"}), "\"rm_shore\"");
 
       EXPECT_EQ(Play({by_map ? "press " + reward.close : "key 166", "wait 2", "room"}), "rm_shore");
+      EXPECT_EQ(Get("obj_int_map_impl_root").visible, by_map);
+      if (by_map) Play({"press obj_map_btn_close", "wait 1"});
       EXPECT_EQ(Pressable("zv_interface"), pressable);
       EXPECT_FALSE(Get("int_popup").input);
-      EXPECT_EQ(!Music().empty(), reward.music_returns);
+      EXPECT_TRUE(Music().starts_with("aud_track"));
       EXPECT_EQ(Play({"press gzz_shore_thicket", "wait 1", "zones"}), "zz_thicket");
     }
 }
 
-TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearch) {
+TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
   Start("level1", "win_darkgrotto", "advanced");
   Enter("ho_darkgrotto");
   Play({"press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2"});
   EXPECT_FALSE(Get("int_pet").visible);
   Play({"key 166", "wait 2"});
   EXPECT_FALSE(Get("int_pet").visible);
+  EXPECT_EQ(Music(), "aud_ho_mus");
 }
 
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {

@@ -4,8 +4,10 @@
 
 #include "levels/common/delay.hpp"
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 constexpr double FADE_TIME = 0.3;
@@ -45,6 +47,7 @@ void EnterBonusRm(std::string_view room) {
 void ExitBonusRm() {
   visited->clear();
   HoldDelay(false);
+  if (!IsInMenu()) PlayMusEnv();  // a search or puzzle then puts its own track in its place
   for (auto& [widget, input] : std::exchange(*hidden, {})) {
     WidgetSetVisible(widget, true, true, FADE_TIME);
     WidgetSetInput(widget, input);

@@ -51,7 +51,6 @@ class Keepsakes : public RewardRoom {
   void Close() override {
     StopAudio("mus_env", TRACK, 0.5);
     RewardRoom::Close();
-    GiveMusicBack();
   }
 
  private:

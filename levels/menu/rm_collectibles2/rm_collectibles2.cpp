@@ -63,11 +63,6 @@ class Coins : public RewardRoom {
   }
 
   void PreClose() override { StopAudio("mus_env", TRACK, 0.5); }
-
-  void Close() override {
-    RewardRoom::Close();
-    GiveMusicBack();
-  }
 };
 const ModuleClass<Coins> coins("levels/menu/rm_collectibles2/rm_collectibles2");
 }  // namespace

@@ -66,6 +66,7 @@ TEST_F(Credits, LieOverAnOpenZoneAndGiveItBack) {
     EXPECT_EQ(Pressable("zv_level_internal"), std::vector<std::string>{});  // the button comes later
     EXPECT_EQ(Play({"wait 4", leave, "key 166", "wait 2", "room"}), "rm_shore");
     EXPECT_EQ(Play({"zones"}), "zz_thicket");
+    EXPECT_FALSE(Music().empty());
     EXPECT_EQ(Pressable("zv_interface"), pressable);
   }
   Play({"press spr_thicket_anchorsymbol"});
