@@ -1,6 +1,7 @@
 // The glow of open ways between rooms pulses slowly. Table: gates.txt.
 #include "levels/common/ways/gate_lights.hpp"
 
+#include <algorithm>
 #include <vector>
 
 #include "platform/data/table.hpp"
@@ -25,6 +26,11 @@ std::vector<Gate>& Gates() {
   return *gates;
 }
 
+Gate* GateWithGlow(std::string_view glow) {
+  auto gate = std::ranges::find(Gates(), glow, &Gate::glow);
+  return gate == Gates().end() ? nullptr : &*gate;
+}
+
 // Every glow keeps its own time, so that several drift apart.
 void Pulse(const std::string& glow) {
   double d = 1.5 + Random(0, 999) / 1000.0;
@@ -38,25 +44,27 @@ void GrmLightOn(std::string_view room) {
   if (IsInMenu()) return;
   for (auto& gate : Gates()) {
     if (gate.room != room) continue;
-    NoHover(gate.name);
+    if (IsPhoneOrTablet()) NoHover(gate.name);
     if (!gate.open) continue;
     Set(gate.glow, {.visible = true, .active = true});
     Pulse(gate.glow);
   }
 }
 
+void GrmPulseOn(std::string_view glow) {
+  if (Gate* gate = GateWithGlow(glow); gate && gate->open) Pulse(gate->glow);
+}
+
 void GrmEventLightOn(std::string_view glow) {
-  for (auto& gate : Gates()) {
-    if (gate.glow != glow) continue;
-    gate.open = true;
-    Pulse(gate.glow);
-  }
+  Gate* gate = GateWithGlow(glow);
+  if (!gate) return;
+  gate->open = true;
+  Pulse(gate->glow);
 }
 
 void GrmEventLightOff(std::string_view glow) {
-  for (auto& gate : Gates()) {
-    if (gate.glow != glow) continue;
-    gate.open = false;
-    Animate(gate.glow, Key::alp, {{0.1, 0}});
-  }
+  Gate* gate = GateWithGlow(glow);
+  if (!gate) return;
+  gate->open = false;
+  Animate(gate->glow, Key::alp, {{0.1, 0}});
 }

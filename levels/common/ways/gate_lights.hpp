@@ -1,9 +1,10 @@
-// Open ways between rooms shimmer, since a finger can't hover to find them.
+// Open ways between rooms shimmer, so that nobody has to search for them. A finger can't hover: there it's all they do.
 #pragma once
 #include <string_view>
 
 void GrmLightOn(std::string_view room);
 
-// A gate, by the name of its glow: its way has just opened, or closed for good.
+// A gate, by the name of its glow: its way has just opened, or closed for good; or the pointer has left it.
 void GrmEventLightOn(std::string_view glow);
 void GrmEventLightOff(std::string_view glow);
+void GrmPulseOn(std::string_view glow);

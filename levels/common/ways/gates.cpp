@@ -2,6 +2,7 @@
 #include "levels/common/ways/gates.hpp"
 
 #include "levels/common/help/hints.hpp"
+#include "levels/common/ways/gate_lights.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/overlays.hpp"
@@ -48,6 +49,7 @@ void GateMouseEnter(int cursor, std::string_view title, std::string_view gate) {
 
 void GateMouseLeave(std::string_view gate) {
   ShowCursor(CURSOR_DEFAULT);
-  FadeTo(GlowOf(gate), 0);
+  std::string glow = GlowOf(gate);
+  FadeTo(glow, 0, MOUSE_OVER_ANIM_TIME, EASE_EVEN, [glow] { GrmPulseOn(glow); });
   PopupHide();
 }
