@@ -1,0 +1,61 @@
+// Ways between rooms, as a player with a mouse and one with a finger find them.
+#include "shared/chapter.hpp"
+#include "tests/game.hpp"
+
+namespace {
+constexpr double LOWER_EDGE = 600;
+
+class Ways : public Game {
+ protected:
+  static constexpr const char *WAY = "grm_foresthut_shore", *GLOW = "grm_foresthut_shore_focus";
+  static bool Pulses() {
+    double least = 1, most = 0;
+    for (int glances = 0; glances < 50; ++glances, LetTimePass(0.1)) {
+      least = std::min(least, Get(GLOW).alp);
+      most = std::max(most, Get(GLOW).alp);
+    }
+    return least < 0.1 && most > 0.9;
+  }
+};
+
+TEST_F(Ways, AnOpenOneAnswersThePointerAndPulsesOn) {
+  for (bool finger : {false, true}) {
+    if (finger) Configure("platform", "ios");
+    StartAnew("level1", "get_oilcan");
+    EXPECT_TRUE(Pulses());
+    Play({std::string("hover ") + WAY, "wait 1"});
+    EXPECT_EQ(Get("txt_int_popup").text == "pop_shore", !finger);
+    EXPECT_EQ(Pulses(), finger);
+    PointerLeave();
+    EXPECT_TRUE(Pulses());
+  }
+}
+
+// Everything below the object, from back to front.
+void List(const std::string& object, std::vector<std::string>& found) {
+  found.push_back(object);
+  for (auto& child : Children(object)) List(child, found);
+}
+
+double BottomOf(const std::string& object) {
+  auto now = Get(object);
+  return PositionOnField(object).y + (now.inputrect_init ? now.inputrect_y + now.inputrect_h : DrawSize(object).h / 2);
+}
+
+TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
+  int edges = 0;
+  for (std::string level : {"level1", "level2", "level3", "levelext"}) {
+    Start(level);
+    for (auto& room : GetChapter().room_names) {
+      std::vector<std::string> objects;
+      List(room, objects);
+      auto light = std::ranges::find_if(objects, [](auto& object) { return Get(object).res.ends_with("lower_edge"); });
+      if (light == objects.end()) continue;
+      ++edges;
+      for (auto behind = objects.begin(); behind != light - 1; ++behind)
+        EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind) > LOWER_EDGE) << room << ": " << *behind;
+    }
+  }
+  EXPECT_GT(edges, 0);
+}
+}  // namespace
