@@ -296,28 +296,16 @@ class ShopWindow : public SearchScene {
     co_await Moved(LIGHTS, Key::alp, At{0, 0}, At{0.3, 0}, At{0.6, 1});
     Save("use_eyes", true);
     ShowChain();
+    ShowBbt("bbt_ofshopwindow_eyes");
   }
 
   void MmgEyeClick(int eye) {
     if (!Is("use_eyes") || Is("win_eyes")) return;
-    if (!IsReplay()) return SendEyesHome();
     PlayAudio("sfx", "clk_chip");
     int other = std::exchange(chosen_, chosen_ == NONE ? eye : NONE);
     PutAt(CHOICE, Eye(eye));
     Set(CHOICE, {.alp = other == NONE ? 1 : 0});
     if (other != NONE && other != eye) Swap(eye, other);
-  }
-
-  // In the story the eyes know their way.
-  void SendEyesHome() {
-    Save("win_eyes", true);
-    std::vector<Point> from;
-    for (int i = 0; i < EYES; ++i) {
-      from.push_back(PositionOf(Eye(i)));
-      Save("eye_pos", i, i + 1);
-    }
-    ShowChain();
-    for (int i = 0; i < EYES; ++i) Animate(Eye(i), Key::pos_xy, {{0, from[i]}, {0.4, PositionOf(Eye(i))}});
   }
 
   Act Swap(int one, int other) {

@@ -1,5 +1,7 @@
-// The window scrolls, and its twin is played by the hint, with a splinter that narrowly misses and eyes to swap.
+// The window scrolls, and is played by the hint, with a splinter that narrowly misses and eyes to swap.
+#include "levels/common/ways/gates.hpp"
 #include "shared/interface/tasks.hpp"
+#include "shared/progress.hpp"
 #include "tests/player.hpp"
 #include "tests/presses.hpp"
 
@@ -8,15 +10,16 @@ class ShopWindow : public Player {
  protected:
   void SetUp() override {
     Player::SetUp();
-    Start("levelscr", "opn_ofshopwindow_scr", "advanced");
+    Start("level3", "win_ofshopwindow", "advanced");
+    GotoHo("ofshopwindow");
     Play({"wait 2"});
   }
   static double Offset() { return Get("obj_ofshopwindow_move_obj").pos_x; }
-  static Value Saved(const char* field) { return Root()["progress"]["scr"]["win_ofshopwindow_scr"][field]; }
+  static Value Saved(const char* field) { return EventRecord("win_ofshopwindow")[field]; }
   void FollowHintUntil(const char* field) {
     for (int moves = 0; !Saved(field).Bool(); ++moves) {
       ASSERT_LT(moves, 200);
-      for (auto& move : MovesFor("win_ofshopwindow_scr")) Play({move.AsCommand(), "wait 2.5"});
+      for (auto& move : MovesFor("win_ofshopwindow")) Play({move.AsCommand(), "wait 2.5"});
     }
   }
 };
@@ -32,7 +35,7 @@ TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
   EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);
 }
 
-TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
+TEST_F(ShopWindow, ItsEyesAreSwappedInPairs) {
   FollowHintUntil("use_glass");
   for (double miss : {51, 49}) {
     Point gap = PositionOnField("obj_debrisshopwindow_splinter1_hnt");
@@ -44,6 +47,7 @@ TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
     EXPECT_EQ(Saved("used_glass").At(0).Bool(), miss < 50);
   }
   FollowHintUntil("use_eyes");
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_ofshopwindow_eyes");
   for (int eye : {3, 3, 1, 5}) Calmly({"press spr_ofshopwindow_mg_eye" + std::to_string(eye)});
   EXPECT_EQ(Saved("eye_pos"), Value(Value::List{1, 2, 7, 8, 4, 10, 9, 3, 6, 5}));
   Restart();
