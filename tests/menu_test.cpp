@@ -193,6 +193,7 @@ TEST_F(Menu, PlayLeadsToWhereTheStoryStands) {
 
 TEST_F(Menu, ANewStoryTakesTheModeThatWasPutTogether) {
   ToMenuAs("Ann");
+  Root()["currentprogress"] = "scr";  // a search was played again before
   for (std::string button : {"menu_but_play", "dialog_gamemode_custom", "dialog_gamemode_custom_sparkle_area_check",
                              "dialog_gamemode_custom_button_center", "dialog_gamemode_button_center"})
     Play({"press " + button, "wait 1.5"});

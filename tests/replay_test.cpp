@@ -1,5 +1,7 @@
 // Takes every search and puzzle scene from the replay room and wins it, twice; the second time with a break.
 #include "levels/levelscr/scenes.hpp"
+#include "shared/dialogs/dialogs.hpp"
+#include "shared/interface/buttons.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -11,6 +13,13 @@ namespace {
 // These run by themselves, or keep nothing of a try.
 const std::set<std::string> BEGIN_ANEW = {"mg_swimin", "mg_ofchest_ext"};
 struct Break {};
+
+void LeaveByMenu() {
+  for (auto* command : {"press obj_int_button_menu", "wait 1", "press dialog_options_button_left"})
+    EXPECT_EQ(Command(command), "ok") << command;
+  LetTimePass(1);
+  EXPECT_EQ(GetCurrentRoom(), "rm_menu");
+}
 
 class Replay : public Player, public testing::WithParamInterface<ReplayScene> {
  protected:
@@ -59,7 +68,7 @@ TEST_P(Replay, IsWonAndResumedAndCountedOnce) {
   Choose();
   EXPECT_THROW(Do(win_), Break);
   Looks left = LooksOf({twin_});
-  CloseApplication();
+  LeaveByMenu();
   StartInTheReplayRoom();
   Choose();
   Settle();
@@ -69,6 +78,21 @@ TEST_P(Replay, IsWonAndResumedAndCountedOnce) {
   if (ways.solutions.contains(win_)) Play({"press obj_int_button_reset_impl"});
   Do(win_);
   ExpectWonAndCountedOnce();
+}
+
+using Replays = Game;
+TEST_F(Replays, LeavingASearchDoesNotRefillItsHint) {
+  Start("levelscr", "opn_darkgrotto_scr", "advanced");
+  Play({"wait 1", "press obj_int_button_hint_button", "wait 10"});
+  double share = ButtonHintGetTime();
+  ASSERT_GT(share, 0.1);
+  for (auto* scene : {"mg_ofleaves_scr", "ho_darkgrotto_scr"}) {
+    LeaveByMenu();
+    ProgressCommon("scr")["currentroom"] = scene;
+    BeginStory("scr");
+    LetTimePass(1);
+  }
+  EXPECT_NEAR(ButtonHintGetTime(), share, 0.05);
 }
 
 INSTANTIATE_TEST_SUITE_P(Twins, Replay, testing::ValuesIn(REPLAY_SCENES), [](auto& twin) { return twin.param.scene; });

@@ -16,6 +16,7 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -115,7 +116,9 @@ void rules::ApplicationClose() {
     puzzle->KeepSkipShare();
     Log("save skip for < " + puzzle->Event() + " > =  " + NumberText(ButtonSkipGetTime()));
   }
+  PassingStop();
+  if (!Exists(InterfaceWidget_BtnHint.name))
+    return;  // the replay of a puzzle has none, that of a search goes on with it
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
   Log("Save HINT = " + NumberText(ButtonHintGetTime()));
-  PassingStop();
 }

@@ -3,8 +3,10 @@
 #include "levels/levelscr/scenes.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/buttons.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 
 namespace {
@@ -30,6 +32,8 @@ const LevelModule levelscr("levelscr", [](std::string_view parameter) {
   WidgetsAdd(ReplayWidgets());
   LevelLoad(Replays(), parameter);
   UpdatePerformanceMode();
-  if (GetObjectPrefix(GetRecordedRoom()) == "ho") WidgetAdd(InterfaceWidget_BtnHint, 12);
+  if (GetObjectPrefix(GetRecordedRoom()) != "ho") return;
+  WidgetAdd(InterfaceWidget_BtnHint, 12);
+  ButtonHintReload(ProgressCommon()["hinttimer"].Number());
 });
 }  // namespace

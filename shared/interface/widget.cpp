@@ -105,13 +105,21 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
 
 const std::vector<WidgetPlace>& ReplayWidgets() {
   static const std::vector<WidgetPlace> SET = {
-      {InterfaceWidget_Pause, 10000000},  {InterfaceWidget_BtnInfo, 12},
-      {InterfaceWidget_BtnReset, 12},     {InterfaceWidget_TaskPanel, 11},
-      {InterfaceWidget_Effects, 13},      {InterfaceWidget_DialogHo, 16},
-      {InterfaceWidget_BtnLock, 0},       {InterfaceWidget_Lock, 1490},
-      {InterfaceWidget_FrameSubroom, 8},  {InterfaceWidget_Popup},
-      {InterfaceWidget_Dialog},           {InterfaceWidget_BlackBarText, 1500},
-      {InterfaceWidget_Window, WINDOW_Z}, {InterfaceWidget_PanelNotification, 0},
+      {InterfaceWidget_Pause, 10000000},
+      {InterfaceWidget_BtnMenu, 15},
+      {InterfaceWidget_BtnInfo, 12},
+      {InterfaceWidget_BtnReset, 12},
+      {InterfaceWidget_TaskPanel, 11},
+      {InterfaceWidget_Effects, 13},
+      {InterfaceWidget_DialogHo, 16},
+      {InterfaceWidget_BtnLock, 0},
+      {InterfaceWidget_Lock, 1490},
+      {InterfaceWidget_FrameSubroom, 8},
+      {InterfaceWidget_Popup},
+      {InterfaceWidget_Dialog},
+      {InterfaceWidget_BlackBarText, 1500},
+      {InterfaceWidget_Window, WINDOW_Z},
+      {InterfaceWidget_PanelNotification, 0},
       {InterfaceWidget_achievements, 25},
   };
   return SET;

@@ -27,8 +27,8 @@ void PuzzleScene::PreOpen() {
 
 void PuzzleScene::Open() {
   PlayScene::Open();
-  if (IsWon()) EndStory();
-  else MiniGameShow();
+  if (!IsWon()) MiniGameShow();
+  else if (!IsReplay()) EndStory();
 }
 
 void PuzzleScene::PreClose() {

@@ -152,9 +152,14 @@ TEST_F(Puzzles, ATwinHasNothingOfTheStoryAndCountsAsAReplay) {
   Restart();
   EXPECT_EQ(Play({"missing"}), "text:ifo_dials_part2") << "the test's puzzle has no rules written";
   Play({"press spr_dials_scr_1"});
+  ExpectLockedUntil([] { return IsEventDone("win_dials_scr"); });
+  LetTimePass(0.9);
+  EXPECT_FALSE(IsInMenu()) << "one sees what one has won";
   ExpectLockedUntil(IsInMenu);
   EXPECT_EQ(Play({"root progress.scr.win_dials_scr.done"}), "1");
   EXPECT_EQ(Count("secret"), 1);
   EXPECT_EQ(Count("win_mg"), 0);
+  Start("yardscr", "", "");
+  EXPECT_EQ(Play({"wait 3", "room"}), "mg_dials_scr") << "what was won there ends no story";
 }
 }  // namespace

@@ -6,6 +6,11 @@
 #include "shared/chapter.hpp"
 #include "shared/lock.hpp"
 #include "shared/names.hpp"
+#include "shared/rules.hpp"
+
+namespace {
+constexpr double FINISHED_TIME = 1;
+}
 
 bool IsTwin(std::string_view name) { return name.ends_with(TWIN); }
 
@@ -25,7 +30,9 @@ void CountTwinWin() {
   StoreRoot();
 }
 
-void LeaveTwin() {
-  Lock(true);
+Act LeaveTwin() {
+  Locked input;
+  co_await Wait(FINISHED_TIME);
+  rules::ApplicationClose();
   LevelSwitch("menu", "mysteryroom");
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/time/act.hpp"
+
 bool IsTwin(std::string_view name);                                    // "ho_darkgrotto_scr", "darkgrotto_scr"
 std::string TwinSpelling(std::string object, std::string_view scene);  // of "darkgrotto_scr": spr_darkgrotto_scr_frog
 
@@ -12,4 +14,4 @@ std::string TwinSpelling(std::string object, std::string_view scene);  // of "da
 void AddTwin(const std::string& level, const std::string& chapter, const std::string& scene);
 
 void CountTwinWin();  // of the one on screen, and stored at once
-void LeaveTwin();
+Act LeaveTwin();      // once the finished picture has been seen

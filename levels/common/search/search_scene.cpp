@@ -143,7 +143,7 @@ void SearchScene::Complete() {
 
 void SearchScene::DialogHo_Show() {
   Pause();
-  if (IsReplay()) return LeaveTwin();
+  if (IsReplay()) return void(LeaveTwin());
   if (!PlayHoVideo()) DialogHoShow(Name());
 }
 

@@ -108,7 +108,7 @@ class RemovingCurse : public PuzzleScene {
   PuzzleTable Table() override {
     return {.music = "ho_game1_mus",
             .drag_mode = false,
-            .here = {Erase(GAMES), Put(SCENE, {.color_r = 0, .color_g = 0, .color_b = 0, .input = false})},
+            .here = {Erase(GAMES), Shade(SCENE, IsReplay()), Put(SCENE, {.input = false})},
             .from = "hall",
             .map_locks = {"infrontofcastle", "castleonfire", "hall"},
             .ending = Outro};
@@ -263,7 +263,7 @@ class RemovingCurse : public PuzzleScene {
   Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : ChangeGame(); }
 
   Act Finale() override {
-    Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
+    if (!IsReplay()) Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
     co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
   }
 

@@ -273,7 +273,7 @@ class FightWithPirate : public PuzzleScene {
   Act Finale() override {
     co_await Vanish();
     PlayAudio("sfx", "win_mg");
-    co_await Moved(SCENE, Key::color_rgb, At{1, 0});
+    if (!IsReplay()) co_await Moved(SCENE, Key::color_rgb, At{1, 0});
   }
 
   Board board_{};

@@ -36,8 +36,9 @@ void PressButton(std::string button, std::function<void()> then) {
 }
 
 void Play() {
-  bool known = StoryIsKnown("std");
-  DialogWindowShow(known ? "playchoice" : "gamemode", known ? "" : "newgame", true);
+  if (StoryIsKnown("std")) return DialogWindowShow("playchoice", "", true);
+  Root()["currentprogress"] = "std";
+  DialogWindowShow("gamemode", "newgame", true);
 }
 
 struct Circle {
