@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <cmath>
 #include <future>
 #include <list>
 #include <map>
@@ -26,6 +27,7 @@ constexpr int RATE = 44100;
 constexpr int MIXER_CHANNELS = 64;
 constexpr Uint32 SMALL = 10 * RATE * 4;  // bytes of 10 seconds: what is not longer stays in memory
 constexpr float LEVEL_FADE = 0.5F;
+constexpr float GLIDE = 0.1F;  // seconds to two thirds of the way to another volume; it is there after 0.4
 
 using Chunk = std::shared_ptr<Mix_Chunk>;
 using Loading = std::shared_future<Chunk>;
@@ -35,7 +37,7 @@ struct Loudness {
   std::atomic<float> volume = 1;
   std::atomic<float> fade_per_second = 0;  // below 0: fading out
   std::atomic<bool> silent = false;        // faded out
-  float fade = 1, last = -1;               // the mixer's thread only
+  float fade = 1, glided = -1, last = -1;  // the mixer's thread only
 };
 
 enum PausedBy { PATH = 1, ALL = 2 };
@@ -67,7 +69,9 @@ void ApplyLoudness(int, void* samples, int bytes, void* loudness) {
   int frames = bytes / 4;
   auto speed = is.fade_per_second.load();
   is.fade = std::clamp(is.fade + speed * static_cast<float>(frames) / RATE, 0.F, 1.F);
-  float to = is.volume * is.fade;
+  float volume = is.volume, share = 1 - std::exp(static_cast<float>(-frames) / (GLIDE * RATE));
+  is.glided = is.glided < 0 ? volume : std::lerp(is.glided, volume, share);
+  float to = is.glided * is.fade;
   float from = is.last < 0 ? to : is.last;
   auto* sample = static_cast<Sint16*>(samples);
   for (int i = 0; i < frames * 2; ++i) {
