@@ -165,6 +165,8 @@ TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {
     Play({"wait 6"});
     EXPECT_EQ(Thought(), c.thought);
   }
+  Play({"press obj_int_dialog_video_skip", "wait 1"});  // of the clip beneath it
+  EXPECT_EQ(Thought(), "bbt_phrase_after_leaving");
 }
 
 TEST_F(Rules, AnOpenNoteHoldsItemsUpAndAUseHappensOnce) {

@@ -12,7 +12,7 @@
 #include "shared/usage.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465;
+constexpr double SHOW_ANIM_TIME = 0.3, SKIP_POS_X = 465, SKIP_POS_Y = -345, BELOW_THOUGHT = -274;
 const std::string INPUT = "obj_int_dialog_video_input", SKIP = "obj_int_dialog_video_skip",
                   SKIP_TIMER = "tmr_int_dialog_video_skip";
 constexpr Size ROOM_FOR_SUBTITLE{900, 80};
@@ -28,7 +28,9 @@ class VideoOverlay : public Widget {
     skip_ = std::move(skip);
     parts_ = parts;
     StopTimer(SKIP_TIMER);
-    Set(SKIP, {.alp = 1, .visible = skip_delay == 0, .input = false});
+    bool thought_stays = TakesInput(InterfaceWidget_BlackBarText.name);  // while a clip plays in the room
+    double y = thought_stays ? BELOW_THOUGHT : SKIP_POS_Y;
+    Set(SKIP, {.pos_y = y, .alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
     SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
     Set(INPUT, {.input = block_input});
