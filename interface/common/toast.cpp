@@ -1,9 +1,12 @@
 // How toasts slide, stay and count.
 #include "interface/common/toast.hpp"
 
+#include <algorithm>
 #include <cmath>
 
 #include "levels/common/delay.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
+#include "levels/common/search/search.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
@@ -14,7 +17,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
+constexpr double FRAME = 1.0 / 60, SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
 constexpr Size ROOM_FOR_TITLE{176, 24};
 
 // A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them.
@@ -39,6 +42,7 @@ void Toast::WideScreenUpdate() { Set(Name(), {.pos_x = way_.base + way_.side * S
 void Toast::SlideIn() {
   StopTimer(timer_);
   SwitchOn(switched_);
+  if (!std::exchange(is_out_, true)) LetPressesThrough();
   PlayAudio("sfx", "achievement_show");
   double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
   Animate(panel_, Key::pos_x, {{back, way_.from, EASE_SLOW_END}, {back + SLIDE_TIME, way_.to, EASE_SLOW_END}}, [this] {
@@ -47,7 +51,14 @@ void Toast::SlideIn() {
   });
 }
 
+// In the middle of a search or a puzzle every press is meant for the scene.
+Act Toast::LetPressesThrough() {
+  for (; is_out_; co_await Wait(FRAME))
+    Set(switched_, {.input = !CurrentPuzzle() && std::ranges::none_of(Searches(), &Search::IsListed)});
+}
+
 void Toast::Hide() {
+  is_out_ = false;
   StopTimer(timer_);
   Set(switched_, {.input = false});
   PlayAudio("sfx", "achievement_hide");

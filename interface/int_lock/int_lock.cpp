@@ -8,6 +8,8 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/rooms.hpp"
+#include "shared/zones.hpp"
 
 struct Blocker {
   std::string suffix;  // of its object's name
@@ -85,7 +87,9 @@ bool InputIsLocked() {
 }
 
 bool PlayerIsFree() {
-  return !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() && !GetDialogVideoActive();
+  bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
+  return !between_rooms && !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() &&
+         !GetDialogVideoActive();
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {

@@ -70,7 +70,7 @@ void rules::ProgressReset(std::string_view type, bool restart) {
   common["diary"] = {{"pages", Value::List()}, {"current", 0}, {"max", 0}};
   common["chapter"] = type == "ext" ? "levelext" : type == "scr" ? "levelscr" : "level1";
   Root().Erase("see_tutorial");
-  if (type == "std" && restart) Root()["achievements"]["count"]["hard_mode"] = Value::List();
+  if (type == "std" && restart) CountHardModeAnew();
 }
 
 void rules::GotoRoom(std::string_view room) {

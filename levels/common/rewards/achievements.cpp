@@ -2,13 +2,14 @@
 #include "levels/common/rewards/achievements.hpp"
 
 #include <algorithm>
-#include <deque>
 
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -18,11 +19,7 @@ namespace {
 constexpr const char* SHOW_TIMER = "tmr_int_achievement_give";
 constexpr double BETWEEN_TOASTS = 0.5;
 
-struct Toasts {
-  std::deque<std::string> waiting;
-  bool pause = false;  // one has just been shown
-};
-PerLevel<Toasts> toasts;
+PerLevel<bool> player_was_free;
 
 const std::vector<Value>& List() {
   static const auto list = ReadTable("assets/levels/common/rewards/achievements");
@@ -31,18 +28,23 @@ const std::vector<Value>& List() {
 
 Value& Saved() { return Root()["achievements"]; }
 
+// A film may follow the win that earned one, and a chapter may end with it. So they wait in the save until nothing has
+// been under way for a moment.
 void ShowNext() {
-  toasts->pause = !toasts->waiting.empty();
-  if (!toasts->pause) return;
-  auto name = toasts->waiting.front();
-  toasts->waiting.pop_front();
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
-  ShowAchievements(name, GetPosAchiev(name));
+  bool was_free = std::exchange(*player_was_free, PlayerIsFree());
+  bool can_show = was_free && *player_was_free && Exists(InterfaceWidget_achievements.name);
+  if (!can_show || std::as_const(Saved())["waiting"].Size() == 0) return;
+  auto& waiting = Saved()["waiting"].ItemsToChange();
+  auto name = waiting.front().Text();
+  waiting.erase(waiting.begin());
+  if (int position = GetPosAchiev(name); position > 0) ShowAchievements(name, position);
 }
 
 }  // namespace
 
 void InitAchievements() {
+  StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
   auto& saved = Saved();
   if (saved.IsRecord()) return;
   for (auto* counter :
@@ -67,9 +69,8 @@ int GetPosAchiev(std::string_view name) {
 
 void GiveAchiev(std::string_view name) {
   if (GetPosAchiev(name) < 0 || Saved()[name]["done"].Bool()) return;
-  Saved()[name]["done"] = 1;  // at once, so that none is lost while it waits to be shown
-  toasts->waiting.emplace_back(name);
-  if (!toasts->pause) ShowNext();
+  Saved()[name]["done"] = 1;
+  Saved()["waiting"].Push(name);
 }
 
 void CountForAchiev(std::string_view counter) {
@@ -82,14 +83,22 @@ void CountForAchiev(std::string_view counter) {
 }
 
 void CountHardMode(int gamemode) {
+  if (IsInMenu() || ProgressType() == "scr") return;  // no story is played with it yet
   auto& modes = Saved()["count"]["hard_mode"];
-  bool started = ProgressCommon("std")["gamestart"].Bool();
-  if (!started) modes = Value::List();
   if (!std::ranges::count(modes.Items(), Value(gamemode))) modes.Push(gamemode);
 }
 
+void CountHardModeAnew() {
+  Saved()["count"]["hard_mode"] = Value::List();
+  Value& bonus = ProgressCommon("ext");
+  if (bonus["gamestart"].Bool()) bonus["began_earlier"] = true;  // whatever its first half was played with is forgotten
+}
+
 void PassingHardCoreWin() {
-  if (Saved()["count"]["hard_mode"] == Value(Value::List(1, int{HARDCORE}))) GiveAchiev("hard_mode");
+  bool only_hardcore = Saved()["count"]["hard_mode"] == Value(Value::List(1, int{HARDCORE}));
+  bool both_whole =
+      Root()["progress"]["std"]["see_outro_lvl3"]["done"].Bool() && !ProgressCommon("ext")["began_earlier"].Bool();
+  if (only_hardcore && both_whole) GiveAchiev("hard_mode");
 }
 
 void PassingSecretWin() {

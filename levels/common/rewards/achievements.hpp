@@ -9,6 +9,7 @@ int GetPosAchiev(std::string_view name);  // -1 for an unknown one
 void GiveAchiev(std::string_view name);
 void CountForAchiev(std::string_view counter);  // one more: "get_collect2", "win_mg"
 void CountHardMode(int gamemode);               // a game mode was applied
+void CountHardModeAnew();                       // the main story begins again
 
 // Searches. The scene is the room, zone or item that holds them.
 void PassingHoStart(std::string_view scene);

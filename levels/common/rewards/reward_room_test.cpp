@@ -80,6 +80,40 @@ TEST_F(RewardRooms, AToastLeadsNowhereDuringATalkAFilmOrOverTheGuide) {
   }
 }
 
+TEST_F(RewardRooms, AToastCatchesNoPressThatIsMeantForASearchOrAPuzzle) {
+  const struct {
+    std::string level, from, way;
+  } CASES[] = {{"level1", "win_darkgrotto", "gho_shore_darkgrotto"},
+               {"level1", "win_net", "gzz_lighthouse_net"},
+               {"level3", "win_smithbag", "inv_smithbag"}};
+  for (auto& test : CASES) {
+    SCOPED_TRACE(test.from);
+    Start(test.level, test.from, "advanced");
+    Play({"wait 3"});
+    for (auto& reward : ROOMS) reward.show_toast();
+    Play({"wait 1"});
+    for (auto& reward : ROOMS) EXPECT_EQ(Command("hover " + reward.toast), "ok");
+    Play({"press " + test.way, "wait 1.5"});
+    for (auto& reward : ROOMS) {
+      EXPECT_EQ(Command("hover " + reward.toast).substr(0, 5), "error");
+      EXPECT_TRUE(Get(reward.toast).visible);
+    }
+  }
+}
+
+TEST_F(RewardRooms, WhatAWinEarnedIsToldAfterTheFilmOverTheCredits) {
+  auto panel = [] { return Get("obj_int_achievements_root").visible && Get("int_achievements").visible; };
+  Start("level1", "use_scythe", "advanced");
+  GiveAchiev("ho_ten_min");
+  DialogVideoShow("");
+  LetTimePass(4);
+  EXPECT_FALSE(panel());
+  DialogVideoHide();
+  EnterBonusRm("rm_credits");
+  LetTimePass(3);
+  EXPECT_TRUE(panel());
+}
+
 TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
   ToShore();
   TutorialShow("str_tutorial_page_3");

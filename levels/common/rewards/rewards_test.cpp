@@ -3,6 +3,9 @@
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "shared/chapter.hpp"
+#include "shared/game_mode.hpp"
+#include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/profile.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -12,6 +15,7 @@ namespace {
 
 const LevelModule level("rewards", [](std::string_view parameter) {
   if (parameter == "again") LoadRoot();
+  WidgetsAdd({{InterfaceWidget_Lock, 1490}, {InterfaceWidget_achievements, 25}});
   Create(Kind::obj, "ho_attic");
   GotoRoom("ho_attic");
 });
@@ -83,12 +87,51 @@ TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
   EXPECT_TRUE(Earned("mg_one_min_1"));
 }
 
-TEST_F(Rewards, SurviveALevelSwitchWhileTheyWaitToBeShown) {
-  for (auto* name : {"hard_mode", "ho_ten_min", "no_such_thing"}) GiveAchiev(name);
+TEST_F(Rewards, AreShownWhenTheFilmIsOverOrInTheNextChapter) {
+  auto shown = [] { return Get("txt_int_achievements_achiev_name").text; };
+  AddProfile("PLAYER");
+  GiveAchiev("no_such_thing");
+  GiveAchiev("hard_mode");
+  CustomLock(true, "test");  // the win that earned it goes over into a film
+  LetTimePass(2);
+  EXPECT_EQ(shown(), "");
+  StoreRoot();
   SwitchLevel("rewards", "again");
-  LetTimePass(0.1);
-  EXPECT_TRUE(Earned("hard_mode") && Earned("ho_ten_min"));
+  LetTimePass(2);
+  EXPECT_EQ(shown(), "str_achievements_name_hard_mode");
   EXPECT_FALSE(Root()["achievements"].Has("no_such_thing"));
+}
+
+TEST_F(Rewards, HardcoreIsWantedInBothStoriesFromFirstToLast) {
+  struct Played {
+    std::string story;
+    GameMode mode;
+    bool anew = false;
+  };
+  const struct {
+    const char* what;
+    std::vector<Played> played;
+    bool earned;
+  } CASES[] = {
+      {"both", {{"std", HARDCORE}, {"scr", CASUAL}, {"ext", HARDCORE}}, true},
+      {"the last one", {{"std", CASUAL}, {"ext", HARDCORE}}, false},
+      {"not all the time", {{"std", HARDCORE}, {"ext", CASUAL}, {"ext", HARDCORE}}, false},
+      {"both, the second time", {{"std", CASUAL}, {"std", HARDCORE, true}, {"ext", HARDCORE}}, true},
+      {"half of the last one", {{"std", CASUAL}, {"ext", CASUAL}, {"std", HARDCORE, true}, {"ext", HARDCORE}}, false},
+  };
+  for (auto& test : CASES) {
+    SCOPED_TRACE(test.what);
+    ProfileInit();
+    for (auto& played : test.played) {
+      if (played.anew) ProgressReset(played.story, true);
+      Root()["currentprogress"] = played.story;
+      ProgressCommon()["gamestart"] = true;
+      CountHardMode(played.mode);
+      if (played.story == "std") SetEventDone("see_outro_lvl3");
+    }
+    PassingHardCoreWin();
+    EXPECT_EQ(Earned("hard_mode"), test.earned);
+  }
 }
 
 TEST_F(Rewards, WhatWasCollectedStaysTakenWhenTheStoryBeginsAnew) {

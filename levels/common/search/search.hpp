@@ -37,7 +37,8 @@ class Search : public Resumable {
   ~Search() override;
   const std::string& Scope() const { return place_; }  // "ho_darkgrotto", "zz_net", "inv_bag"
   const SearchTasks& Tasks() const { return tasks_; }
-  void FindAll();  // for the bot; only while its list is up
+  bool IsListed() const { return listed_; }  // it is on screen
+  void FindAll();                            // for the bot; only while its list is up
 
  protected:
   SavedFields Fields() const override { return {}; }  // when they don't fit, the whole search begins anew
@@ -64,8 +65,6 @@ class Search : public Resumable {
   virtual void Complete() = 0;       // the last thing was found
   virtual void DialogHo_Show() = 0;  // it has faded away
   virtual void DialogHo_Hide() = 0;  // the prize was pressed
-  bool IsListed() const { return listed_; }
-
  private:
   const SearchTask* Task(std::string_view name) const;
   Value AsSaved(const Find& find) const;

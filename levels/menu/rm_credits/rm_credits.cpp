@@ -4,6 +4,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
@@ -68,6 +69,7 @@ class Credits : public MenuRoom {
   }
 
   void Open() override {
+    WidgetSetVisible(InterfaceWidget_achievements, true);  // what the end of the story has earned
     screen_current_ = 0;
     change_screen_ = true;
     has_left_ = false;
