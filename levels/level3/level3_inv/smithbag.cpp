@@ -9,7 +9,8 @@
 
 namespace {
 const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg", BOARD = "obj_smithbag_mmg";
-const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win";
+const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win",
+                  WANTED = "spr_smithbag_mmg_wanted";
 const std::string PICTURES = "assets/levels/level3/level3_inv/smithbag/";
 constexpr int TILES = 4, PATTERNS = 4;
 
@@ -19,7 +20,7 @@ void ShowTile(int tile, int pattern) {
   Set(Tile(tile), {.res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
 }
 
-// Stage n wants pattern n on all tiles.
+// Stage n wants pattern n on all tiles, as it is shown on the lifted flap.
 class Patterns : public Puzzle {
  public:
   Patterns() : Puzzle("smithbag") {}
@@ -46,7 +47,6 @@ class Patterns : public Puzzle {
     }
   }
 
-  // The boss in the middle remembers the pattern when the first tile was pressed too.
   void ShowState() override {
     for (int tile = 0; tile < TILES; ++tile) {
       StopAnimation(Tile(tile), Key::alp);
@@ -54,6 +54,8 @@ class Patterns : public Puzzle {
       ShowTile(tile, PatternOf(tile));
     }
     Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
+    Set(WANTED, {.res = PICTURES + "wanted_" + std::to_string(Stage())});
+    FadeTo(WANTED, 1, 0.3);
   }
 
   void Press(int tile) {
@@ -92,7 +94,7 @@ class Patterns : public Puzzle {
   }
 
   Act Finale() override {
-    Set(BOARD, {.visible = false});
+    Set({BOARD, WANTED}, {.visible = false});
     PlayAudio("sfx", "open_bag1");
     co_await Clip(FRONT, "anm_open_bag");
   }
@@ -122,9 +124,10 @@ Holder level3::SmithBag() {
                     .here = {Put(BOARD, {.input = true})}},
           PuzzleRow{.puzzle = std::make_shared<Patterns>(),
                     .needs = {"use_crossswords", "use_crosshammers"},
+                    .lies_ready = false,  // the flap isn't lifted yet
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD), LastFrame(FRONT)}},
+                    .here = {Erase(BOARD), Erase(WANTED), LastFrame(FRONT)}},
           YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }
