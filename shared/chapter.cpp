@@ -58,6 +58,7 @@ void StartLevelNamed(std::string_view level, std::string_view parameter) {
   InterfaceInit();
   rules::Init();
   Attach("cmn_timers", "zv_level_internal");
+  WatchSaves();
   LogScreenSize();
   StartPlace place = ReadStartOptions(level, parameter);
   if (!LevelExists(place.level)) {

@@ -1,11 +1,15 @@
 // The defaults of a saved root, and the choice of a profile.
 #include "shared/profile.hpp"
 
+#include "platform/data/json_file.hpp"
+#include "platform/data/paths.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
 #include "shared/trace.hpp"
@@ -78,6 +82,20 @@ void ProfileSet(std::string_view name, bool is_new) {
   if (!is_new) ProfileCheck();
   StoreRoot();  // a save that can't be read was set aside when it was loaded
   CallEventHandler("profile_changed");
+}
+
+Act WatchSaves() {
+  static bool told = false;
+  for (;; co_await Wait(1)) {
+    std::string fault = WriteFault();
+    if (fault.empty()) told = false;
+    if (fault.empty() || told || !PlayerIsFree()) continue;
+    told = true;
+    HoldLevel("unsaved");
+    DefineQuestion("unsaved", {}, {"ok", [] { ReleaseLevel("unsaved"); }}, {});
+    FillQuestion("unsaved", {fault, DataFolder()});
+    DialogWindowShow("common", "unsaved");
+  }
 }
 
 std::string ProfileNameTrim(std::string_view name) {

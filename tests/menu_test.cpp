@@ -2,8 +2,10 @@
 // damaged.
 #include <fstream>
 
+#include "platform/data/json_file.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
 
@@ -269,26 +271,56 @@ TEST_F(Menu, WhoHasNoSoundDeviceIsToldAndCanPlay) {
 
 TEST_F(Menu, APhoneAsksForConsentFirstAndAgainWhenItIsWithdrawn) {
   Configure("platform", "android");
+  Configure("device.personal_data", "Played for an hour");
   Start("");
   EXPECT_EQ(Dialog(), "gdpr");
   Play({"press dialog_gdpr_button_privacypolicy", "press dialog_gdpr_button_accept"});
   SkipFilm();
   Play({"type Ann", "key 13", "wait 1", "press menu_but_gear", "wait 1", "press menu_but_personaldata", "wait 1",
         "press dialog_common_button_left", "wait 1"});
-  EXPECT_EQ(Dialog(), "common Personal Data Info");  // what the device tells
-  Play({"press dialog_common_button_center", "wait 1", "press menu_but_personaldata", "wait 1",
-        "press dialog_common_button_right", "until room = rm_intro 2", "wait 1"});
+  EXPECT_EQ(Get("txt_dialog_common").text, "Played for an hour");
+  Play({"press dialog_common_button_center", "wait 1", "press menu_but_personaldata", "wait 1"});
+  EXPECT_EQ(Back(), "") << "there is a way out";
+  Play({"press menu_but_personaldata", "wait 1", "press dialog_common_button_right", "wait 1"});
+  EXPECT_EQ(Dialog(), "common deletedata");
+  Play({"press dialog_common_button_left", "until room = rm_intro 2", "wait 1"});
   EXPECT_EQ(Back(), "gdpr");
 }
 
-TEST_F(Menu, ADesktopSaysThatItLacksAPage) {
+TEST_F(Menu, ADesktopOffersThePagesThatItHas) {
+  Configure("page.support", "https://example.org");
   ToMenuAs("Ann");
   Play({"press menu_but_gear", "wait 1"});
-  for (std::string page : {"privacy", "terms", "support", "moregames"}) {
-    Play({"press menu_but_" + page, "wait 1"});
-    EXPECT_EQ(Dialog(), "common nopage") << page;
-    EXPECT_EQ(Back(), "");
-  }
+  EXPECT_EQ(Pressable("obj_menu_pages"), (std::vector<std::string>{"menu_but_personaldata", "menu_but_support"}));
+  EXPECT_EQ(PositionOnField("menu_but_personaldata").x + PositionOnField("menu_but_support").x, 2 * 512);
+  Play({"press menu_but_personaldata", "wait 1"});
+  EXPECT_EQ(Get("txt_dialog_common").param0, folder_);
+}
+
+TEST_F(Menu, ASaveThatFailsIsToldOnceAndWhy) {
+  auto save = [] {
+    StoreRoot();
+    JsonFileExists("profiles");  // waits until the save has come to its end
+    LetTimePass(3);
+  };
+  Start("level1", "get_anchorsymbol", "advanced");
+  AllowWritingBesideFrames(true);
+  std::filesystem::create_directories(folder_ / "save-1.json.new/in the way");
+  CustomLock(true, "test");
+  save();
+  EXPECT_EQ(Dialog(), "") << "he can't press yet";
+  CustomLock(false, "test");
+  LetTimePass(3);
+  EXPECT_EQ(Dialog(), "common unsaved");
+  EXPECT_EQ(Get("txt_dialog_common").param0, "Is a directory");
+  EXPECT_EQ(Back(), "");
+  save();
+  EXPECT_EQ(Dialog(), "");
+  std::filesystem::remove_all(folder_ / "save-1.json.new");
+  save();
+  std::filesystem::create_directories(folder_ / "save-1.json.new/again");
+  save();
+  EXPECT_EQ(Dialog(), "common unsaved");
 }
 
 TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {

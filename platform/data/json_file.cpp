@@ -166,29 +166,32 @@ bool WriteThrough(const fs::path& file, std::string_view text) {
   return close(handle) == 0 && done;
 }
 
-bool WriteText(const std::string& name, const std::string& text) {
+// Answers what kept it from being safe on the disk, "" for nothing.
+std::string WriteText(const std::string& name, const std::string& text) {
   std::error_code fault;
   fs::create_directories(DataFolder(), fault);
   Turn turn;
   auto newest = Newest(name);
   auto beside = newest.string() + ".new";
-  if (!WriteThrough(beside, text)) {
-    Log(beside + " can't be written: " + std::strerror(errno));
+  auto failed = [&](const std::string& why) {
+    Log(newest.string() + " can't be written: " + why);
     fs::remove(beside, fault);
-    return false;
-  }
+    return why;
+  };
+  if (!WriteThrough(beside, text)) return failed(std::strerror(errno));
   // Between the two there is no newest file for a moment: then the one before it is read.
   if (fs::exists(newest, fault)) fs::rename(newest, Before(name), fault);
   fs::rename(beside, newest, fault);
-  if (fault) Log(newest.string() + " can't be written: " + fault.message());
-  return !fault && Sync(DataFolder());
+  if (fault) return failed(fault.message());
+  return Sync(DataFolder()) ? "" : failed(std::strerror(errno));
 }
 
 bool beside_frames = false;
-std::future<bool> writing;
+std::future<std::string> writing;
+std::string write_fault;
 
 void FinishWriting() {
-  if (writing.valid()) writing.get();
+  if (writing.valid()) write_fault = writing.get();
 }
 }  // namespace
 
@@ -220,14 +223,19 @@ JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {
 
 bool WriteJsonFile(const std::string& name, const Value& value) {
   FinishWriting();
-  return WriteText(name, JsonText(value));
+  return WriteText(name, JsonText(value)).empty();
 }
 
 bool WriteJsonFileSoon(const std::string& name, const Value& value) {
-  if (!beside_frames) return WriteJsonFile(name, value);
   FinishWriting();
-  writing = std::async(std::launch::async, WriteText, name, JsonText(value));
-  return true;
+  writing = std::async(beside_frames ? std::launch::async : std::launch::deferred, WriteText, name, JsonText(value));
+  if (!beside_frames) FinishWriting();
+  return beside_frames || write_fault.empty();
+}
+
+std::string WriteFault() {
+  if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) FinishWriting();
+  return write_fault;
 }
 
 void AllowWritingBesideFrames(bool allowed) {

@@ -14,9 +14,10 @@ struct JsonFile {
 // By name without ending: "settings". A file is damaged too when the record or list that it is there for is missing.
 JsonFile ReadJsonFile(const std::string& name, std::string_view there_for = "");
 bool WriteJsonFile(const std::string& name, const Value& value);
-// A busy disk takes many frames to promise that a file is safe. Where that is allowed, this one is written beside them,
-// and a failure is only logged; whatever is done with files next waits for it.
+// A busy disk takes many frames to promise that a file is safe. Where that is allowed, this one is written beside them;
+// whatever is done with files next waits for it.
 bool WriteJsonFileSoon(const std::string& name, const Value& value);
+std::string WriteFault();  // why the last one that came to its end couldn't be written; "" when it could
 void AllowWritingBesideFrames(bool allowed);  // waits too
 void DeleteJsonFile(const std::string& name);
 bool JsonFileExists(const std::string& name);

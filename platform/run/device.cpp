@@ -3,14 +3,9 @@
 
 #include <SDL_misc.h>
 
-#include <cstdlib>
-#include <filesystem>
-
 #include "platform/data/json_file.hpp"
 #include "platform/data/log.hpp"
-#include "platform/data/paths.hpp"
 #include "platform/data/settings.hpp"
-#include "platform/run/loading.hpp"
 
 namespace {
 std::string Configured(const std::string& key, const std::string& otherwise = "") {
@@ -22,23 +17,6 @@ void Report(const std::string& what) {
   if (IsPhoneOrTablet()) Log("device: " + what);
 }
 void ReportSwitch(const std::string& what, bool on) { Report(what + (on ? " 1" : " 0")); }
-
-std::string Environment(const char* name) {
-  const char* value = std::getenv(name);
-  return value ? value : "";
-}
-
-// Desktops keep the name of the player's folder in a file: XDG_DOCUMENTS_DIR="$HOME/Dokumente"
-std::string DocumentsFolder() {
-  std::string home = Environment("HOME"), config = Environment("XDG_CONFIG_HOME");
-  std::string folders = "\n" + ReadFile((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
-  const std::string ENTRY = "\nXDG_DOCUMENTS_DIR=\"";
-  size_t from = folders.find(ENTRY);
-  if (from == std::string::npos) return home;
-  from += ENTRY.size();
-  std::string folder = folders.substr(from, folders.find('"', from) - from);
-  return folder.starts_with("$HOME") ? home + folder.substr(5) : folder;
-}
 }  // namespace
 
 std::string Platform() { return Config("platform").empty() ? "pc" : Config("platform"); }
@@ -57,7 +35,7 @@ void SetConsent(bool given) {
   if (IsPhoneOrTablet()) WriteJsonFile("consent", {{"given", given}});
   ReportSwitch("consent", given);
 }
-std::string PersonalDataText() { return Configured("personal_data", "Personal Data Info"); }
+std::string PersonalDataText() { return Configured("personal_data", "This device has reported nothing about you."); }
 void DeletePersonalData() { Report("delete personal data"); }
 
 void SendUsageEvent(int number, std::string_view first, std::string_view second) {
@@ -84,17 +62,4 @@ bool OpenWebAddress(const std::string& address) {
   bool opened = SDL_OpenURL(address.c_str()) == 0;
   if (!opened) Log("can't open " + address);
   return opened;
-}
-
-bool CopyToDocuments(std::string_view picture, const std::string& name) {
-  AwaitPicture(picture);
-  std::filesystem::path folder = DocumentsFolder(), file = folder / (name + ".png");
-  std::error_code fault;
-  for (int copy = 2; std::filesystem::exists(std::filesystem::symlink_status(file, fault)); ++copy)
-    file = folder / (name + " (" + std::to_string(copy) + ").png");
-  std::filesystem::create_directories(folder, fault);
-  if (!fault && std::filesystem::copy_file(FindFile(picture, ".png"), file, fault)) return true;
-  Log("can't save " + file.string() + ": " + fault.message());
-  if (fault != std::errc::file_exists) std::filesystem::remove(file, fault);  // half a picture is none
-  return false;
 }

@@ -93,8 +93,8 @@ class Lines {
         ++at;
         continue;
       }
-      size_t end = run.text.find_first_of(" \n", at);
-      end = end == std::string::npos ? run.text.size() : end + (run.text[end] == ' ');
+      size_t end = run.text.find_first_of(" /\n", at);  // the name of a file may be longer than a line
+      end = end == std::string::npos ? run.text.size() : end + (run.text[end] != '\n');
       end = EndOfFont(run.text, at, end);
       AddWord(run.text.substr(at, end - at), run.colour);
       at = end;

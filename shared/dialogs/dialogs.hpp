@@ -61,8 +61,9 @@ struct QuestionButton {
 void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton center, QuestionButton right);
 // The back key leaves a question of yes and no without an answer, unless it must have one.
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must = false);
+void FillQuestion(std::string_view type, std::vector<std::string> words);  // {0} and {1} in its text
 
-void ShowPage(DevicePage page);  // or says that there is none
+void ShowPage(DevicePage page);  // or says that it doesn't open
 
 // What one dialog asks of another.
 void BeginStory(std::string_view progress_type);       // leaves the menu for the story's chapter

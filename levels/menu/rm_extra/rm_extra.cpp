@@ -1,6 +1,7 @@
 // The extras: pictures to look at and to keep, music, and the ways to all that a player has earned.
 #include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
+#include "platform/run/documents.hpp"
 #include "shared/chapter.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
@@ -87,7 +88,7 @@ class Extras : public MenuRoom {
     for (auto* question : {"saveart", "setwallpaper", "setscreensaver"})
       DefineQuestion(
           question, [this] { Save(); }, [] {});
-    for (auto* notice : {"unlockextra", "unlocksecret", "notsaved", "screensaversaved"})
+    for (auto* notice : {"unlockextra", "unlocksecret", "notsaved", "picturesaved", "screensaversaved"})
       DefineQuestion(notice, {}, {"ok", {}}, {});
     RestWhenEffectsAreReduced(Name(), "anm_extra_back");
     FitLabels(Name());
@@ -161,8 +162,10 @@ class Extras : public MenuRoom {
 
   // Desktops share no way to set a wallpaper or a screensaver, so these too end among the documents.
   void Save() {
-    if (!CopyToDocuments(screen_->Picture(), screen_->FileName())) Ask("notsaved");
-    else if (screen_ == &screensaver_) Ask("screensaversaved");
+    std::string file = SaveToDocuments(screen_->Picture(), screen_->FileName());
+    std::string news = file.empty() ? "notsaved" : screen_ == &screensaver_ ? "screensaversaved" : "picturesaved";
+    FillQuestion(news, {file});
+    Ask(news);
   }
 
   Screen wallpapers_{"wallpapers", 10}, conceptart_{"conceptart", 9}, music_{"music", 4}, screensaver_{"screensaver"};

@@ -51,7 +51,9 @@ TEST_F(Extras, APictureIsSavedBesideWhatIsThereOrThePlayerIsTold) {
   std::filesystem::create_directories(home);
   std::ofstream(home / "Saltglass wallpaper 1.png") << "mine";
   Agree("save");
-  EXPECT_EQ(Box(), "");
+  EXPECT_EQ(Box(), "picturesaved");
+  EXPECT_EQ(Get("txt_dialog_common").param0, home / "Saltglass wallpaper 1 (2).png");
+  Play({"key 166", "wait 1"});
   EXPECT_EQ(ReadFile(home / "Saltglass wallpaper 1.png"), "mine");
   EXPECT_TRUE(ReadFile(home / "Saltglass wallpaper 1 (2).png").starts_with("\x89PNG"));
 

@@ -21,7 +21,7 @@
 namespace {
 constexpr double FADE_TIME = 0.6, PRESS_TIME = 0.5, PRESSED_SCALE = 1.1, GLOW_TIME = 0.6, HOVER_TIME = 0.3;
 constexpr double GEAR_TURN = 0.785, GEAR_TIME = 1, GEAR_PAUSE = 0.5, NOTICE_DELAY = 0.5;
-constexpr Size GREETING{330, 40};
+constexpr Size GREETING{330, 40}, PAGE_STEP{136, 56};
 const std::string GROUPS[] = {"menu_objects_left", "menu_objects_right"}, SUB_MENU = "menu_port_hub_sub_menu",
                   GEAR = "spr_menu_but_gear";
 
@@ -41,6 +41,14 @@ void Play() {
   DialogWindowShow("gamemode", "newgame", true);
 }
 
+const struct {
+  std::string button, address;
+  DevicePage page;
+} PAGES[] = {{"privacy", "page.privacy", DevicePage::privacy},
+             {"terms", "page.terms", DevicePage::terms},
+             {"support", "page.support", DevicePage::support},
+             {"moregames", "page.more_games", DevicePage::more_games}};
+
 struct Circle {
   const char* button;
   double seconds, radius;
@@ -58,11 +66,9 @@ class MainMenu : public Room {
     Bind("credits", [] { EnterBonusRm("rm_credits"); });
     Set("menu_but_gear", {.event_mdown = [] { PressButton("menu_but_gear", [] { ShowSubMenu(true); }); }});
     Set("spr_menu_but_back_button", {.event_mdown = CloseSubMenu});
-    Bind("personaldata", [] { Click(), DialogWindowShow("common", "personaldata"); });
-    BindPage("privacy", DevicePage::privacy);
-    BindPage("terms", DevicePage::terms);
-    BindPage("support", DevicePage::support);
-    BindPage("moregames", DevicePage::more_games);
+    Bind("personaldata", [] { Click(), DialogWindowShow("common", IsPhoneOrTablet() ? "personaldata" : "loaddata"); });
+    for (auto& page : PAGES) Bind(page.button, [&page] { Click(), ShowPage(page.page); });
+    LayOutSubMenu();
     if (IsFirstPlay()) SwitchOff("menu_but_strguide");
     Set("txt_menu_but_sequel",
         {.text = String("str_btn_sneakpeak_like") + String("window_title_ce") + "?", .disprawtext = true});
@@ -117,8 +123,18 @@ class MainMenu : public Room {
     Set("menu_but_" + button, {.event_mdown = std::move(press)});
   }
 
-  static void BindPage(const std::string& button, DevicePage page) {
-    Bind(button, [page] { Click(), ShowPage(page); });
+  // In rows of three. A page that this edition lacks has no button, and the others close up.
+  static void LayOutSubMenu() {
+    std::vector<std::string> buttons{"menu_but_personaldata"};
+    for (auto& page : PAGES) {
+      bool has_page = IsPhoneOrTablet() || !Config(page.address).empty();
+      has_page ? buttons.push_back("menu_but_" + page.button) : SwitchOff("menu_but_" + page.button);
+    }
+    for (size_t i = 0; i < buttons.size(); ++i) {
+      size_t row = i / 3, in_row = std::min<size_t>(3, buttons.size() - row * 3);
+      double from_middle = double(i % 3) - double(in_row - 1) / 2;
+      Set(buttons[i], {.pos_x = from_middle * PAGE_STEP.w, .pos_y = double(row) * PAGE_STEP.h});
+    }
   }
 
   static void CloseSubMenu() {

@@ -24,9 +24,10 @@ void Bind(const std::string& button, std::function<void()> press) {
   Hover("btn_sequel_" + button, "spr_sequel_" + button + "_focus");
 }
 
-void Answer(DevicePage page) {
+// Without a page for it, the answer gets one in words.
+void Answer(DevicePage page, std::string_view words) {
   Click();
-  ShowPage(page);
+  if (!ShowDevicePage(page)) DialogWindowShow("common", words);
   GotoRoom("rm_menu");
 }
 
@@ -50,8 +51,9 @@ class SneakPeek : public MenuRoom {
     Bind("left", [this] { ArrowDown(-1); });
     Bind("right", [this] { ArrowDown(1); });
     Bind("back", [] { Click(), GotoRoom("rm_menu"); });
-    Bind("rate", [] { Answer(DevicePage::rating); });
-    Bind("feedback", [] { Answer(DevicePage::feedback); });
+    Bind("rate", [] { Answer(DevicePage::rating, "gladly"); });
+    Bind("feedback", [] { Answer(DevicePage::feedback, "notreally"); });
+    for (auto* words : {"gladly", "notreally"}) DefineQuestion(words, {}, {"ok", {}}, {});
     FitLabels(Name());
   }
 

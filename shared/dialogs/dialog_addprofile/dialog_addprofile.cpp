@@ -1,4 +1,6 @@
 // A new player gives a name.
+#include <algorithm>
+
 #include "platform/platform.hpp"
 #include "shared/device.hpp"
 #include "shared/dialogs/dialogs.hpp"
@@ -12,8 +14,8 @@ constexpr int BACKSPACE = 8;
 const std::string FIELD = "ted_dialog_addprofile";
 
 std::string DefaultName() {
-  if (ios_lang() == "fr") return "JOUEUR";
-  return ios_lang() == "de" ? "SPIELER" : "PLAYER";
+  std::string name = ios_lang() == "fr" ? "JOUEUR" : ios_lang() == "de" ? "SPIELER" : "PLAYER";
+  return std::ranges::count(Profiles(), name) ? "" : name;
 }
 
 void Flash(const std::string& key) {

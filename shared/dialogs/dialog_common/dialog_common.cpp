@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "platform/data/paths.hpp"
 #include "platform/platform.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/frame.hpp"
@@ -12,11 +13,13 @@
 #include "shared/trace.hpp"
 
 namespace {
-constexpr FrameRules FRAME{
-    .corner = PAPER_FRAME.corner, .border = {0, 120}, .fixed = {500, 0}, .least = {0, 240}, .most = {0, 500}};
+constexpr FrameRules Frame(double width) {
+  return {.corner = PAPER_FRAME.corner, .border = {0, 120}, .fixed = {width, 0}, .least = {0, 240}, .most = {0, 500}};
+}
 
 struct Question {
   std::array<QuestionButton, 3> buttons;  // left, center, right
+  std::vector<std::string> words{};       // for {0} and {1} in the text
   bool must_be_answered = false;
 };
 constexpr const char* POSITIONS[] = {"left", "center", "right"};
@@ -39,11 +42,13 @@ void DefineOwnQuestions() {
   auto nothing = [] {};
   for (auto* type : {"emptyfield", "existprofile", "bonusunlock", "secretunlock", "loaddata", "nopage"})
     DefineQuestion(type, {}, {"ok", nothing}, {});
+  FillQuestion("loaddata", {DataFolder()});
   DefineQuestion("noaudio", {}, {"ok", [] { EnableShowWindow(true), SelectProfileAgain(); }}, {});
   DefineQuestion("corrupt", {}, {"ok", SelectProfileAgain}, {});
   DefineQuestion("quit", CloseApplication, nothing);
-  DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {},
-                 {"deletedata", ForgetPersonalData});
+  DefineQuestion("personaldata", {"loaddata", [] { DialogWindowShow("common", "loaddata"); }}, {"close", nothing},
+                 {"deletedata", [] { DialogWindowShow("common", "deletedata"); }});
+  DefineQuestion("deletedata", ForgetPersonalData, nothing);
   DefineQuestion(
       "finishstd", [] { StartStoryAgain("std"); }, nothing);
   DefineQuestion(
@@ -63,16 +68,24 @@ class MessageBox : public SystemDialog {
 
   void Open(const std::string& type) override {
     current_ = type;
-    const auto& buttons = (*questions)[type].buttons;
-    bool is_data = type == "loaddata";
-    Set("txt_dialog_common",
-        {.visible = true, .text = is_data ? PersonalDataText() : "str_dialog_common_" + type, .disprawtext = is_data});
+    auto& [buttons, words, must] = (*questions)[type];
+    words.resize(2);
+    bool is_data = type == "loaddata" && IsPhoneOrTablet();
+    Set("txt_dialog_common", {.visible = true,
+                              .text = is_data ? PersonalDataText() : "str_dialog_common_" + type,
+                              .param0 = words[0],
+                              .param1 = words[1],
+                              .disprawtext = is_data});
     for (size_t i = 0; i < buttons.size(); ++i)
       if (!buttons[i].text.empty())
         SetLabel(std::string("txt_dialog_common_button_") + POSITIONS[i], "str_common_" + buttons[i].text);
     ShowDialogButtons("common", !buttons[0].text.empty(), !buttons[1].text.empty(), !buttons[2].text.empty());
+    bool has_three = std::ranges::none_of(buttons, [](auto& button) { return button.text.empty(); });
+    double aside = has_three ? 190 : 120;
+    Set("dialog_common_button_left", {.pos_x = -aside});
+    Set("dialog_common_button_right", {.pos_x = aside});
     if (type.starts_with("finish")) HoldBack("dialog_common_button_left");
-    FitFrame("dialog_common", "txt_dialog_common", FRAME);
+    FitFrame("dialog_common", "txt_dialog_common", Frame(has_three ? 640 : 500));
   }
 
   void ButtonMouseDown(const std::string& button, const Value&) override {
@@ -103,6 +116,10 @@ void DefineQuestion(std::string_view type, QuestionButton left, QuestionButton c
 void DefineQuestion(std::string_view type, std::function<void()> yes, std::function<void()> no, bool must) {
   DefineQuestion(type, {"yes", std::move(yes)}, {}, {"no", std::move(no)});
   (*questions)[std::string(type)].must_be_answered = must;
+}
+
+void FillQuestion(std::string_view type, std::vector<std::string> words) {
+  (*questions)[std::string(type)].words = std::move(words);
 }
 
 void ShowPage(DevicePage page) {

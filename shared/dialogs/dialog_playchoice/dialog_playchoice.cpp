@@ -52,8 +52,8 @@ class PlayChoiceDialog : public SystemDialog {
 
   static void Fill(const std::string& type) {
     bool known = StoryIsKnown(type);
-    Set("txt_dialog_playchoice_" + type + "_button_play",
-        {.text = known ? "str_dialog_playchoice_continue" : "str_dialog_playchoice_play"});
+    std::string label = StoryIsOver(type) ? "again" : known ? "continue" : "play";
+    Set("txt_dialog_playchoice_" + type + "_button_play", {.text = "str_dialog_playchoice_" + label});
     Allow("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
   }

@@ -35,7 +35,9 @@ class ProfileDialog : public SystemDialog {
     if (button == "name") Select(value.Int());
     if (button == "left") Choose();
     if (button == "center") LogTrace("profile: a new one"), DialogWindowShow("addprofile", "add", true);
-    if (button == "right") DialogWindowShow("common", "delprofile", true);
+    if (button != "right") return;
+    FillQuestion("delprofile", {SelectedName()});
+    DialogWindowShow("common", "delprofile", true);
   }
 
  private:
