@@ -3,8 +3,6 @@
 #include "tests/game.hpp"
 
 namespace {
-constexpr double LOWER_EDGE = 600;
-
 class Ways : public Game {
  protected:
   static constexpr const char *WAY = "grm_foresthut_shore", *GLOW = "grm_foresthut_shore_focus";
@@ -52,8 +50,10 @@ TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
       auto light = std::ranges::find_if(objects, [](auto& object) { return Get(object).res.ends_with("lower_edge"); });
       if (light == objects.end()) continue;
       ++edges;
-      for (auto behind = objects.begin(); behind != light - 1; ++behind)
-        EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind) > LOWER_EDGE) << room << ": " << *behind;
+      auto way = light - 1;
+      double top = Get(*way).inputrect_y;
+      for (auto behind = objects.begin(); behind != way; ++behind)
+        EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind) > top) << room << ": " << *behind;
     }
   }
   EXPECT_GT(edges, 0);
