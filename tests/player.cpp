@@ -26,7 +26,7 @@ const std::string MAP_BUTTON = "obj_int_button_map_button";
 bool IsOuting(const ProgressRow& row) { return row.event.starts_with("opn_") && row.needs.empty(); }
 const Map::Place* OpenOnTheMap(const std::string& room) {
   auto* place = Added<Map>() ? Added<Map>()->Find(GetObjectName(room)) : nullptr;
-  return place && place->visit && !place->lock ? place : nullptr;
+  return place && place->visit && !place->lock && !place->barred ? place : nullptr;
 }
 
 // Nothing marks the second fin: it is the prize of the keeper's cabinet.

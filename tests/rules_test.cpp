@@ -156,7 +156,10 @@ TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {
        "see_evilappearance",
        "bbt_phrase_after_oldcouncellor",
        {"press obj_int_dialog_video_skip", "wait 2", "press obj_int_dialog_character_skip"}},
-      {"levelext", "see_hideandswim", "bbt_phrase_after_hideandswim", {"press obj_int_dialog_video_skip"}},
+      {"levelext",
+       "see_hideandswim",
+       "bbt_phrase_after_hideandswim",
+       {"press grm_hutroom_ext_schooner", "wait 2", "press obj_int_dialog_video_skip"}},
   };
   for (auto& c : CASES) {
     Start(c.level, c.scene);
