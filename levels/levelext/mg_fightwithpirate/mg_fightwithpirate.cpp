@@ -74,7 +74,7 @@ class FightWithPirate : public PuzzleScene {
     return {.music = "",
             .ambience = {"redbeardhouse_env", "red_beard_env"},
             .drag_mode = false,
-            .here = {Erase("obj_fightwithpirate_board"), Shade(SCENE, 0)},
+            .here = {Erase("obj_fightwithpirate_board"), Shade(SCENE, IsReplay())},
             .rows = {Hooks{.PreOpen = [this] { ClearGrating(); }}},
             .from = "redbeardhouse",
             .map_locks = {"schooner", "piratesettlement", "redbeardhouse", "saloon"},
