@@ -112,11 +112,11 @@ class HollowTree : public SearchScene {
   }
 
   void Drop(const Tool& tool) {
-    if (ApplyObj(tool.object, tool.place)) Use(tool);
+    if (ApplyObj(tool.object, tool.place)) PutToUse(tool);
     else Lay(tool, true);
   }
 
-  Act Use(const Tool& tool) {
+  Act PutToUse(const Tool& tool) {
     Locked input(OWN_MOVE);
     Delete(tool.object);
     Sound(tool.sound);

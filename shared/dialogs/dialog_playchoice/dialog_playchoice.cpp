@@ -27,8 +27,8 @@ class PlayChoiceDialog : public SystemDialog {
     DefineQuestion(
         "reset", [this] { StartStoryAgain(reset_); }, [] {});
     bool both = ProgressCommon("std")["gamewin"].Bool();
-    Place("std", both ? -SIDE : 0, true);
-    Place("ext", both ? SIDE : 0, both);
+    PlaceStory("std", both ? -SIDE : 0, true);
+    PlaceStory("ext", both ? SIDE : 0, both);
     for (std::string type : {"std", "ext"}) {
       FrameGridSet("dialog_playchoice_" + type, CARD, PAPER_FRAME);
       Fill(type);
@@ -45,7 +45,7 @@ class PlayChoiceDialog : public SystemDialog {
   }
 
  private:
-  static void Place(const std::string& type, double x, bool shown) {
+  static void PlaceStory(const std::string& type, double x, bool shown) {
     Set({"spr_dialog_playchoice_" + type, "obj_dialog_playchoice_" + type + "_buttons"},
         {.pos_x = x, .visible = shown, .input = shown});
   }
