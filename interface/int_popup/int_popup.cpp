@@ -101,6 +101,3 @@ void PopupShow(std::string text, std::vector<std::string> parameters) {
 void PopupHide() {
   if (auto* bubble = Added<Popup>()) bubble->Hide();
 }
-void PopupClear() {
-  if (auto* bubble = Added<Popup>()) bubble->Hide(), Set(STAY_TIMER, {.playing = false, .time = 0});
-}

@@ -78,7 +78,7 @@ void rules::GotoRoom(std::string_view room) {
   VideoResizeInRoom(room);
   Send("Command_Level_ResetZoomHO");
   Scale(true, room);
-  PopupClear();
+  PopupHide();
   DeleteHintFx();
 }
 
@@ -86,14 +86,14 @@ void rules::GotoSubRoom() {
   Send("Command_Level_ResetZoomHO");
   TapDown(ZONE_TAP_TIME);
   Scale(false);
-  PopupClear();
+  PopupHide();
   DeleteHintFx();
 }
 
 void rules::CloseSubRoom() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
-  PopupClear();
+  PopupHide();
 }
 
 void rules::UpdateGameMode(int mode) {

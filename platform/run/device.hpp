@@ -34,5 +34,3 @@ bool ShowDevicePage(DevicePage page);
 
 // The player's desktop.
 bool OpenWebAddress(const std::string& address);  // http and https only
-// As <name>.png, or under a number where that is taken. Answers whether it is there now.
-bool CopyToDocuments(std::string_view picture, const std::string& name);

@@ -17,5 +17,5 @@ void PauseAllSounds();  // those playing now
 void ResumeAllSounds();
 void HoldSound(bool hold);                              // all of it stands still while the window is minimised
 void FadeOutForLevelSwitch();                           // everything but effects without a loop, in half a second
-void SetChannelVolume(Channel channel, double volume);  // at once, also for what is playing; follows the settings
+void SetChannelVolume(Channel channel, double volume);  // what is playing glides there; follows the settings
 double ChannelVolume(Channel channel);                  // also without a device

@@ -41,7 +41,6 @@ void DialogCharacterChangePhrase(std::string text, int phrase, bool choices = fa
 // The label that grows out of the pointer
 void PopupShow(std::string text, std::vector<std::string> parameters = {});
 void PopupHide();
-void PopupClear();  // the player goes elsewhere, where the first name has its whole time again
 
 // A page of advice for beginners. Its answers come as Event_Tutorial_Click, "empty" for a press beside it. While an
 // arrow points at an item, the inventory bar stays open.

@@ -42,7 +42,7 @@ TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
 TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
   Enter();
   EXPECT_TRUE(HallIsLockedOnTheMap());
-  EXPECT_EQ(Play({"press 60 640", "wait 2", "room"}), "rm_hall");
+  EXPECT_EQ(Play({"press grm_removingcurse_hall", "wait 2", "room"}), "rm_hall");
   EXPECT_FALSE(HallIsLockedOnTheMap());
 }
 
