@@ -13,7 +13,7 @@
 
 namespace {
 constexpr std::string_view BLACK = "spr_room_black_screen", LEVEL = "zv_level_internal", PARKED = "room_hub";
-constexpr double FADE_TIME = 0.25;
+constexpr double FADE_TIME = 0.25, FIRST_LOOK = 0.1;
 
 struct Rooms {
   std::string on_screen, recorded, previous;
@@ -35,12 +35,13 @@ void EndShow(const std::string& name) {
   if (Room* room = FindRoom(name)) room->Open();  // last: it may lead on at once, or open a zone
 }
 
-void Show(const std::string& name) {
+// Nobody could expect the first one: it is read while the black still stands.
+void Show(const std::string& name, bool is_first) {
   Attach(name, LEVEL);
   if (Room* room = FindRoom(name)) room->PreOpen();
   Set(name, {.alp = 1, .visible = true, .active = false, .input = false});
   PlaceBlack(1);
-  Animate(BLACK, Key::alp, {{0, 1}, {FADE_TIME, 0}}, [name] { EndShow(name); });
+  Animate(BLACK, Key::alp, {{0, 1}, {is_first ? FIRST_LOOK : 0, 1}, {FADE_TIME, 0}}, [name] { EndShow(name); });
 }
 
 void EndHide(const std::string& old_room, const std::string& new_room) {
@@ -51,7 +52,7 @@ void EndHide(const std::string& old_room, const std::string& new_room) {
   }
   if (rooms->autosave) StoreRoot();
   rooms->on_screen = new_room;
-  Show(new_room);
+  Show(new_room, old_room.empty());
 }
 
 void Switch(const std::string& new_room) {

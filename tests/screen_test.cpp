@@ -48,6 +48,22 @@ TEST_F(Screen, ObjectsHandDownPlaceTintAndClip) {
   EXPECT_EQ(shape.seen, (Rect{100, 0, 84, 50}));
 }
 
+TEST_F(Screen, NothingIsDrawnBehindBlack) {
+  Square("room", 500, 400);
+  Square("black", 512, 384);
+  Square("button", 900, 600);
+  Set("black", {.scale_x = 21.3438, .scale_y = 12, .alp = 0.99});
+  Shown().shapes[1].picture->opaque = true;
+  LeaveOutWhatIsHidden(list_);
+  EXPECT_EQ(list_.shapes.size(), 3u) << "one still sees the room";
+  Set("black", {.alp = 1});
+  Shown();
+  LeaveOutWhatIsHidden(list_);
+  EXPECT_EQ(list_.shapes.size(), 2u);
+  EXPECT_EQ(list_.hidden.size(), 1u) << "to be read meanwhile";
+  list_.shapes[0].picture->opaque = false;
+}
+
 TEST_F(Screen, OnlyWhatMovesIsDrawnAnew) {
   Square("back", 500, 400);
   Square("moving", 100, 100);

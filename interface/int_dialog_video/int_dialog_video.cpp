@@ -37,6 +37,7 @@ class VideoOverlay : public Widget {
     if (parts > 0) PlayInParts();
     else TakeVideo(video);
     AddIntToList(Name());
+    ExpectOnScreen(Name());
     ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [skip_delay] {
       if (skip_delay == 0) Set(SKIP, {.input = true});
       else StartTimer(SKIP_TIMER, skip_delay, OfferSkip);
@@ -50,7 +51,8 @@ class VideoOverlay : public Widget {
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
     RemoveIntFromList(Name());
-    Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] { End(); });
+    // What has changed behind it is read before one sees it.
+    Animate(Name(), Key::alp, {{0, 1}, {0.1, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] { End(); });
   }
 
   void Dismiss() override {

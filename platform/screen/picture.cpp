@@ -42,6 +42,7 @@ bool FindAgain(Picture& picture) {
   picture.size = picture.missing ? MISSING_SIZE : ReadSize(picture.file);
   picture.solid.reset();
   picture.placed.reset();
+  picture.opaque = false;
   return !picture.missing;
 }
 

@@ -22,6 +22,7 @@ struct Picture {
   std::function<SDL_Surface*()> write;             // a text has no file, but is written when it is first seen
   std::shared_ptr<const std::vector<bool>> solid;  // pixel by pixel, where anything is to be seen; empty: everywhere
   std::shared_ptr<Placed> placed;                  // on the graphics card
+  bool opaque = false;                             // everywhere; known once it is placed
 };
 inline constexpr std::string_view WHITE_DOT = "zv_white_dot";  // a picture of 1 by 1 that needs no file
 Picture* FindPicture(std::string_view path);                   // nullptr only for ""

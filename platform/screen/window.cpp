@@ -137,6 +137,7 @@ void LookAtScene() {
     if (shape.picture->missing && !std::exchange(shape.picture->awaited, true)) missing.push_back(shape.picture);
   for (Picture* picture : missing) AwaitPicture(picture->path), FindAgain(*picture);
   if (!missing.empty()) FillDisplayList(list);
+  LeaveOutWhatIsHidden(list);
 }
 
 void ShowList() {

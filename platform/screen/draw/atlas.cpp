@@ -65,6 +65,7 @@ Atlas::Read::~Read() { SDL_FreeSurface(pixels); }
 void Atlas::Load(const DisplayList& list) {
   NoteSeen(list);
   ReadAhead(list.soon_in_film, true);
+  ReadAhead(list.hidden, false);
   bool film_runs = !list.soon_in_film.empty() || std::ranges::any_of(list.shapes, &Shape::of_film);
   FreeForgottenPages(film_runs);
   Reads needed;
@@ -107,10 +108,8 @@ void Atlas::ReadAll(Reads reads, size_t cores) const {
   auto read_file = [this](Read& read) {
     read.pixels = LoadPixels(read.copy);
     if (!read.pixels) read.pixels = PlainRectangle();
-    if (!renderer_) {
-      read.opaque = IsOpaque(read.pixels);
-      SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
-    }
+    read.opaque = IsOpaque(read.pixels);
+    if (!renderer_) SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
     read.done = true;
   };
   Crew(std::min(cores, reads.size())).Share(reads.size(), [&](size_t i) {
@@ -120,7 +119,7 @@ void Atlas::ReadAll(Reads reads, size_t cores) const {
 
 void Atlas::Add(Read& read) {
   Picture& picture = *read.picture;
-  picture.solid = read.copy.solid;
+  picture.solid = read.copy.solid, picture.opaque = read.opaque;
   picture.placed = std::make_shared<Placed>(Place(read));
   picture.placed->last_seen = SecondsRun(), picture.placed->of_film = read.of_film;
   pictures_.push_back(&picture);
@@ -131,7 +130,7 @@ void Atlas::Add(Read& read) {
 // A film's pictures share no page, so that all of them can go at its end.
 Placed Atlas::Place(Read& read) {
   SDL_Surface* pixels = read.pixels;
-  if (!renderer_) return {&pages_.emplace_back(nullptr, pixels, read.opaque, size_t(pixels->pitch) * pixels->h)};
+  if (!renderer_) return {&pages_.emplace_back(nullptr, pixels, size_t(pixels->pitch) * pixels->h)};
   if (read.of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
     Page* own = NewPage(pixels->w, pixels->h);
     SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
@@ -154,7 +153,7 @@ Placed Atlas::Place(Read& read) {
 
 Page* Atlas::NewPage(int width, int height) {
   SDL_Texture* texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-  return &pages_.emplace_back(texture, nullptr, false, size_t(4) * width * height);
+  return &pages_.emplace_back(texture, nullptr, size_t(4) * width * height);
 }
 
 // A shared page goes when most of what is on it is forgotten; the rest is read again when it is seen.

@@ -19,7 +19,6 @@ inline constexpr int SLACK_ROWS = 3;  // below a page in memory: it is read some
 struct Page {
   SDL_Texture* texture = nullptr;
   SDL_Surface* pixels = nullptr;  // in its place, with a border
-  bool opaque = false;            // known of these only
   size_t bytes = 0;
   double in_use = 0, forgotten = 0;  // shares of it
 };

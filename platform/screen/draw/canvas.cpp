@@ -48,7 +48,7 @@ Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* 
     return std::equal(&other.shade[RED], other.shade.end(), &v->shade[RED]);
   };
   bool is_flat = shape.corners == 4 && IsParallelogram(v) && std::all_of(v, v + 4, same_tint);
-  bool hides_all = is_flat && page.opaque && shape.blend == Blend::covers && v->shade[OPACITY] == 1 &&
+  bool hides_all = is_flat && shape.picture->opaque && shape.blend == Blend::covers && v->shade[OPACITY] == 1 &&
                    v[0].y == v[1].y && v[0].x == v[2].x;
   SDL_Rect clip = Pixels(view, shape.clip), window{0, 0, view.width, view.height};
   if (!SDL_IntersectRect(&clip, &window, &clip)) clip = {};

@@ -233,7 +233,24 @@ void FillDisplayList(DisplayList& list, std::string_view root) {
   list.shapes.clear();
   list.corners.clear();
   list.soon_in_film.clear();
+  list.hidden.clear();
   if (Object* top = FindQuietly(root)) Walker(list).Draw(*top, {{}, {}, WholeField()});
+}
+
+void LeaveOutWhatIsHidden(DisplayList& list) {
+  Rect field = WholeField();
+  auto hides_all = [&](const Shape& shape) {
+    const Corner* corner = &list.corners[shape.first_corner];
+    bool upright = shape.corners == 4 && corner[0].y == corner[1].y && corner[0].x == corner[2].x;
+    return upright && shape.seen == field && shape.picture->opaque && shape.blend == Blend::covers &&
+           shape.tint.a == 1 && std::all_of(corner, corner + 4, [](auto& one) { return one.alp == 1; });
+  };
+  auto front = std::find_if(list.shapes.rbegin(), list.shapes.rend(), hides_all);
+  if (front == list.shapes.rend()) return;
+  auto end = std::prev(front.base());
+  for (auto shape = list.shapes.begin(); shape != end; ++shape)
+    if (!shape->of_film) list.hidden.push_back(shape->picture);
+  list.shapes.erase(list.shapes.begin(), end);
 }
 
 std::vector<Picture*> PicturesIn(std::string_view object) {

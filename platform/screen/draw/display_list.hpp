@@ -29,9 +29,10 @@ struct Shape {
 struct DisplayList {
   std::vector<Shape> shapes;
   std::vector<Corner> corners;
-  std::vector<Picture*> soon_in_film;
+  std::vector<Picture*> soon_in_film, hidden;
 };
 
 Rect WholeField();  // wide or narrow, as the player has set it
 void FillDisplayList(DisplayList& list, std::string_view root = "zv_application");
+void LeaveOutWhatIsHidden(DisplayList& list);               // behind black or a film; it is only kept at hand
 std::vector<Picture*> PicturesIn(std::string_view object);  // that would be seen if it were shown
