@@ -170,6 +170,9 @@ TEST_F(Overlays, TaskNotesComeOneAfterTheOtherAndInTheirOwnTime) {
   }
   EXPECT_EQ(went_on, 1);
   EXPECT_FALSE(DialogTaskIsShown());
+  KeyTaskAdd("fix_boat");
+  Play({"press obj_int_button_task", "wait 0.6", "press " + NOTE, "wait 4"});
+  EXPECT_FALSE(DialogTaskIsShown()) << "who has looked it up isn't told again";
 }
 
 TEST_F(Overlays, TheNewestIsClosedFirst) {

@@ -24,6 +24,7 @@ class TaskNote : public Widget {
  public:
   bool IsOpen() const override { return Get(NOTE).input; }
   bool IsExpected() const { return asked_ > seen_; }
+  void Hide() override { FadeOut(); }
 
   // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
   Act ShowOnceSeen(std::string task, std::string state, Callback end) {
@@ -34,11 +35,19 @@ class TaskNote : public Widget {
       co_await Wait(SEEING_TIME);
     }
     while (place > seen_ || !PlayerIsFree() || IsOpen()) co_await Wait(GLANCE);
-    Show(task, state, std::move(end));
+    bool was_read = place < read_ && !end;
+    if (!was_read) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
   }
 
+  // The player asks for his task himself, and needs no note about it any more.
+  void ShowNow(std::string task, const std::string& state, Callback end) {
+    read_ = asked_;
+    Show(task, state, std::move(end));
+  }
+
+ private:
   void Show(std::string task, const std::string& state, Callback end) {
     DeployInvHide(true);
     ShowText(TEXT);
@@ -50,9 +59,6 @@ class TaskNote : public Widget {
     FadeInAndWrite("str_dialog_task_" + task);
   }
 
-  void Hide() override { FadeOut(); }
-
- private:
   void Init() override {
     Set(NOTE, {.event_mdown = [this] { Hide(); }});
   }
@@ -78,7 +84,7 @@ class TaskNote : public Widget {
     StoreRoot();
   }
 
-  int asked_ = 0, seen_ = 0;  // one note comes after the other
+  int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
 };
 const WidgetClass<TaskNote> task_note("int_dialog_task");
@@ -88,7 +94,7 @@ const WidgetClass<TaskNote> task_note("int_dialog_task");
 void DialogTaskShow(std::string task, std::string state, Callback end) {
   auto* note = Added<TaskNote>();
   if (note && note->IsOpen()) note->Hide();
-  else if (note) note->Show(task, state, std::move(end));
+  else if (note) note->ShowNow(task, state, std::move(end));
 }
 void DialogTaskHide() {
   auto* note = Added<TaskNote>();

@@ -112,7 +112,8 @@ TEST_F(Bar, AQuickHandDropsWhereItLetsGo) {
   EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3");
   Play({"wait 0.4", "press inv_item2"});
   EXPECT_EQ(DraggedObject(), "inv_item2") << "a short click takes it up";
-  Play({"press 530 420", "wait 0.4"});
+  Point slot = PointerPosition();
+  Play({"wait 0.4", "hold " + NumberText(slot.x) + " " + NumberText(slot.y), "move 530 420", "release", "wait 0.4"});
   EXPECT_EQ(Play({"items"}), "inv_item3");
 }
 

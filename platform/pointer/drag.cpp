@@ -123,9 +123,11 @@ void HoverWhileDragging(const std::string& reached) {
   if (!reached.empty()) Tell(reached, &Properties::event_menter_drag);
 }
 
+// Where it lay it can be taken hold of again, and is dropped at the release.
 bool DropByPress() {
   if (!DragUnderWay()) return false;
-  if (!IsBeingTakenUp()) Drop();
+  if (in_hand.home.Contains(ScreenPointer())) in_hand.real = true;
+  else Drop();
   return true;
 }
 

@@ -144,7 +144,8 @@ std::vector<Move> MovesFor(std::string_view event) {
   return found == HintRows().end() ? std::vector<Move>() : std::vector{MoveOf(found->second)};
 }
 
-bool TaskNoteComes() { return DialogTaskIsShown() && !TakesInput("obj_int_dialog_task"); }
+// Over an item's close-up it doesn't come; that can be shut first.
+bool TaskNoteComes() { return DialogTaskIsShown() && !TakesInput("obj_int_dialog_task") && GetIntShown().empty(); }
 
 bool SomethingIsUnderWay() {
   bool flies = !Children("zv_interface_transporter").empty() || !Children(InterfaceWidget_Top_Name).empty();
