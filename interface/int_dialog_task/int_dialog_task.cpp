@@ -15,7 +15,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, GLANCE = 0.1;
+constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
@@ -32,7 +32,7 @@ class TaskNote : public Widget {
     {
       std::optional<Locked> input;
       if (end) input.emplace("dialog_task");
-      co_await Wait(SEEING_TIME);
+      co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
     while (place > seen_ || !PlayerIsFree() || IsOpen()) co_await Wait(GLANCE);
     bool was_read = place < read_ && !end;
