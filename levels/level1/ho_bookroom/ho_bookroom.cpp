@@ -67,13 +67,13 @@ class BookRoom : public SearchScene {
     StopTimer(TIMER);
   }
 
-  Act ShowThings() {
-    Locked input;
+  // One may look for them while their list still comes up.
+  void ShowThings() {
     EndReading();
     std::string things = List(CurrentPage()) + "_tasks";
     Animate("txt_bookroom_page" + std::to_string(CurrentPage()), Key::alp, {{0, 1}, {0.3, 0}});
     Set(things, {.alp = 1});
-    co_await Moved(things, Key::pos_y, At{0, 200}, At{0.3, 200}, At{0.8, 0});
+    Animate(things, Key::pos_y, {{0, 200}, {0.3, 200}, {0.8, 0}});
   }
 
   void Found(const Find& find) override {
