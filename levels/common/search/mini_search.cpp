@@ -84,6 +84,7 @@ void MiniSearch::PlaceColumn(bool slowly) {
     if (slowly) {
       Animate(Picture(task.name), Key::pos_y, {{0.4, y, EASE_BOTH}}, offer);
     } else {
+      StopAnimation(Picture(task.name), Key::pos_y);  // it stood still while the list was away
       Set(Picture(task.name), {.pos_y = y});
       offer();
     }

@@ -19,4 +19,13 @@ TEST_F(SaloonRoom, OffersThreeHiddenThingsAtATimeAndCountsThePrizeAsAFin) {
   Restart();
   EXPECT_EQ(Get("txt_inv_fin3_count").text, "2");
 }
+
+TEST_F(SaloonRoom, ListsTheRestAlsoWhenTheCabinetIsShutWhileItsPicturesCloseUp) {
+  const std::string FIND = "press spr_saloonkeepercabinet_ho_", CABINET = "press gzz_saloon_saloonkeepercabinet";
+  Start("levelext", "win_saloonkeepercabinet", "advanced");
+  Play({"wait 1", CABINET, "wait 2", FIND + "amulet", "wait 2", FIND + "hook", "wait 0.7", FIND + "ladle", FIND + "fin",
+        "press obj_int_frame_subroom_button_zz_saloonkeepercabinet", "wait 2", CABINET, "wait 2"});
+  EXPECT_EQ(Get("spr_saloonkeepercabinet_ho_taskpanel_ship").pos_y, -70);  // on top
+  EXPECT_EQ(Command(FIND + "spider"), "ok");
+}
 }  // namespace
