@@ -31,6 +31,7 @@ struct Spot {
 Spot SpotOf(const Value& saved) { return {saved.At(0).Int(), saved.At(1).Int()}; }
 
 const std::string FLAP = "anm_cart_open_part2", SWEEPER_1 = "spr_carts_cursor1", SWEEPER_2 = "spr_carts_cursor2";
+const std::string NEXT_1 = "spr_carts_next1", NEXT_2 = "spr_carts_next2";
 std::string Stone(int i) { return "spr_carts_stone" + std::to_string(i); }
 std::string Arm(int i) { return "obj_carts_stone" + std::to_string(i); }
 std::string Disc(int i) { return "spr_carts_round" + std::to_string(i); }
@@ -99,6 +100,7 @@ class Carts : public PuzzleScene {
     int ring = Saved("cursor_state").Int();
     SetPosition(SWEEPER_1, CURSOR_1[ring]);
     SetPosition(SWEEPER_2, CURSOR_2[ring]);
+    Set({NEXT_1, NEXT_2}, {.ang = WayOfSweepers() > 0 ? 0 : TURN / 2});
     for (int i = 1; i <= DISCS; ++i) Set(Disc(i), {.ang = Saved("round_ang").At(i - 1).Number()});
     if (Stage() == 1) return;
     Delete(FLAP);
@@ -116,6 +118,11 @@ class Carts : public PuzzleScene {
   }
 
   // ---- The stones
+
+  int WayOfSweepers() const {  // out or in by one ring
+    int ring = Saved("cursor_state").Int();
+    return ring == RINGS ? -1 : ring == 1 ? 1 : Saved("cursor_diff").Int();
+  }
 
   void Deselect() {
     is_down_ = 0;
@@ -144,15 +151,16 @@ class Carts : public PuzzleScene {
     Locked input(OWN_MOVE);
     Deselect();
     std::vector<Spot> spots = Spots();
-    int ring = Saved("cursor_state").Int();
-    int way = ring == RINGS ? -1 : ring == 1 ? 1 : Saved("cursor_diff").Int();
+    int ring = Saved("cursor_state").Int(), way = WayOfSweepers();
     bool runs_into_them = to.IsSwept() && spots[stone - 1].ring == ring + way && to.ring == ring;
     if (!runs_into_them) GlideCursors(ring += way, 0.2);
     co_await GlideStone(stone, to);
     spots[stone - 1] = to;
 
-    if (runs_into_them || std::ranges::any_of(spots, [&](Spot spot) { return spot.IsSwept() && spot.ring == ring; }))
-      co_return co_await ResetOnLose();
+    for (int i = 1; i <= STONES; ++i)
+      if (spots[i - 1].IsSwept() && spots[i - 1].ring == ring)
+        for (auto& piece : {Stone(i), spots[i - 1].spoke == 2 ? SWEEPER_1 : SWEEPER_2}) Flash(piece);
+    if (!markers_.empty()) co_return co_await ResetOnLose();
     if (std::ranges::all_of(spots, &Spot::IsGoal)) co_await OpenFlap();
     Save("stones_state", stone - 1, to.AsSaved());
     Save("cursor_state", ring);
@@ -166,6 +174,13 @@ class Carts : public PuzzleScene {
     co_await Moved(Arm(stone), Key::ang, At{0.3, ANGLES[to.spoke]});
     Set(Stone(stone) + "_light", {.visible = to.IsGoal()});
     if (to.IsGoal()) PlayAudio("sfx", "light1");
+  }
+
+  void Flash(const std::string& caught) {
+    std::string suffix = "_" + caught;
+    Copy("spr_carts_caught", suffix, caught);
+    markers_.push_back("spr_carts_caught" + suffix);
+    Animate(markers_.back(), Key::alp, {{0, 1}, {0.2, 0.2}, {0.3, 1}, {0.5, 0.2}, {0.6, 1}});
   }
 
   Act ResetOnLose() {

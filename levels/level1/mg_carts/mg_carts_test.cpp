@@ -36,6 +36,15 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
   }
 }
 
+TEST_F(Carts, TheArrowsTellWhereTheSweepersGo) {
+  for (std::string step : {"1 1_2", "1 1_1", "1 1_2", "1 1_1", "1 1_2"}) {
+    int ring = std::stoi(Saved("cursor_state"));
+    bool out = Get("spr_carts_next1").ang == 0;
+    Step({step});
+    EXPECT_EQ(std::stoi(Saved("cursor_state")), out ? ring + 1 : ring - 1);
+  }
+}
+
 TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
   Play({"press spr_carts_stone3"});
   SkipPuzzle();
