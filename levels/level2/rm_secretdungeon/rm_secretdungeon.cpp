@@ -1,4 +1,5 @@
 // The secret dungeon. Marcus draws the guards away from the treasury; when I come back out of it, the Knight is there.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/level2/rm_secretdungeon/secretdungeon_zones.hpp"
 #include "shared/interface/overlays.hpp"
@@ -23,6 +24,7 @@ void HeIsStillThere() {
 class SecretDungeon : public TableRoom {
   RoomTable Table() override {
     return {.from = "firstfloor",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_secretdungeon"); },
             .rows = {
                 Ambience{"secretdungeon_env"},
                 CutScene{.name = "distractingmaneuver",

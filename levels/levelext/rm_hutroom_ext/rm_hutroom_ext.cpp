@@ -67,6 +67,7 @@ class PiratesHut : public TableRoom {
   RoomTable Table() override {
     return {.from = "hutinwoods",
             .music = "danger_moment_1_mus",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_hutroom_ext"); },
             .rows = {
                 Ambience{"hutroom_env"},
                 Hooks{.PreOpen = Shade(ROOM, 1)},

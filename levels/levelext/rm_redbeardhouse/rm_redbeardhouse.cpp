@@ -86,6 +86,7 @@ class House : public TableRoom {
   RoomTable Table() override {
     return {.from = "piratesettlement",
             .music = "danger_moment_1_mus",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_redbeardhouse"); },
             .rows = {
                 Ambience{"redbeardhouse_env"},
                 Ambience{.sound = "red_beard_env", .needs = {"see_returnvillain"}},
