@@ -3,6 +3,7 @@
 
 #include "platform/scene/scene_file.hpp"
 #include "platform/screen/picture.hpp"
+#include "platform/time/clip_check.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -20,7 +21,7 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
   struct {
     const char *text, *message;
   } const FAULTS[] = {
-      {"", "scene.xml: the scene file is missing or empty"},
+      {"", "scene.xml: the file is missing or empty"},
       {"<scene>\n<obj name='a'>\n</scene>", "scene.xml:3: .*mend"},
       {"<scene>\n<obj name='a' visble='1'/></scene>", "scene.xml:2: .*visble.*nearest is 'visible'"},
       {"<scene>\n\n<sprite name='a'/></scene>", "scene.xml:3: .*<sprite>.*nearest is <spr>"},
@@ -36,6 +37,21 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
       {"<scene><ripple name='a' period='0'/></scene>", "should be above 0"},
   };
   for (auto& fault : FAULTS) EXPECT_EXIT(Load(fault.text), testing::ExitedWithCode(2), fault.message) << fault.text;
+}
+
+TEST_F(Scene, FaultsInClipsStopTheStartToo) {
+  struct {
+    const char *file, *text, *message;
+  } const FAULTS[] = {
+      {"x.anim", "<anims>\n<anim name='a'><clip><track rez='x'/></clip></anim></anims>", "x.anim:2: .*'rez'.*'res'"},
+      {"x.anim", "<anim><clip><track><key at='0'/>\n<kee at='1'/></track></clip></anim>", "x.anim:2: .*<kee>.*<key>"},
+      {"x.film", "<film><shot from='0' to='1'><key at='0' alpha='1'/></shot></film>", "x.film:1: .*'alpha'.*'alp'"},
+      {"x.film", "<film><sub at='soon' id='x'/></film>", "at=.soon. should be a number"},
+  };
+  for (auto& fault : FAULTS) {
+    std::ofstream(folder_ / fault.file) << fault.text;
+    EXPECT_EXIT(CheckClipFile(folder_ / fault.file), testing::ExitedWithCode(2), fault.message) << fault.text;
+  }
 }
 
 TEST_F(Scene, OnlyTheFrontObjectIsReached) {

@@ -20,6 +20,7 @@
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/sound.hpp"
 #include "platform/screen/window.hpp"
+#include "platform/time/clip_check.hpp"
 #include "platform/time/timeline.hpp"
 
 namespace {
@@ -111,7 +112,10 @@ void StartEngine(const StartOptions& options) {
   OpenStorage();
   ReadSettings();
   static std::once_flag first_start;
-  std::call_once(first_start, FollowMessages);
+  std::call_once(first_start, [] {
+    FollowMessages();
+    CheckClipFiles();
+  });
   OpenSound(options.sound);
   ForceFullScreenIfNeeded(options.window);
   if (options.window) OpenWindow();

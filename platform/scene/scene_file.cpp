@@ -3,13 +3,11 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <memory>
-#include <pugixml.hpp>
 #include <span>
 #include <sstream>
 
-#include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
+#include "platform/data/source_file.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 #include "platform/scene/template.hpp"
@@ -26,38 +24,17 @@ std::pair<int, int> ColumnsAndRows(const Properties& grid) {
   return {std::max(2, static_cast<int>(grid.cols)), std::max(2, static_cast<int>(grid.rows))};
 }
 
-struct SourceFile {
-  std::string name, text;
-  pugi::xml_document document;
-  size_t Line(ptrdiff_t offset) const {
-    return 1 +
-           static_cast<size_t>(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, text.size()), '\n'));
-  }
-};
-
-std::unique_ptr<SourceFile> Open(const std::string& name) {
-  auto file = std::make_unique<SourceFile>();
-  file->name = name;
-  file->text = ReadFile(name);
-  if (file->text.empty()) StopWithFault(name + ": the scene file is missing or empty");
-  auto result = file->document.load_string(file->text.c_str());
-  if (!result)
-    StopWithFault(name + ":" + std::to_string(file->Line(result.offset)) + ": " + result.description() +
-                  "; mend the XML there");
-  return file;
-}
-
 class Reader {
  public:
-  Reader(const std::string& file, std::string_view folder) : source_(Open(file)), folder_(folder) {
-    static const std::unique_ptr<SourceFile> SHARED = Open(RootFile(SHARED_TEMPLATES));
-    templates_.Read(SHARED->document);
-    templates_.Read(source_->document);
+  Reader(const std::string& file, std::string_view folder) : source_(file), folder_(folder) {
+    static const SourceFile SHARED(RootFile(SHARED_TEMPLATES));
+    templates_.Read(SHARED.Document());
+    templates_.Read(source_.Document());
   }
 
   std::vector<Blueprint> Read() {
     std::vector<Blueprint> read;
-    auto root = source_->document.document_element();
+    auto root = source_.Document().document_element();
     if (std::string_view(root.name()) != "scene") return Read(root, read), read;
     for (auto& node : root.children())
       if (std::string_view(node.name()) != "define") Read(node, read);
@@ -67,9 +44,7 @@ class Reader {
  private:
   // What a template has made has no line of its own; the use in the file has.
   [[noreturn]] void Fault(const pugi::xml_node& node, const std::string& what) {
-    const pugi::xml_node& at = use_ ? use_ : node;
-    std::string inside = use_ ? "in <" + std::string(use_.name()) + ">: " : "";
-    StopWithFault(source_->name + ":" + std::to_string(source_->Line(at.offset_debug())) + ": " + inside + what);
+    source_.Fault(use_ ? use_ : node, (use_ ? "in <" + std::string(use_.name()) + ">: " : "") + what);
   }
 
   void Read(const pugi::xml_node& node, std::vector<Blueprint>& siblings) {
@@ -209,7 +184,7 @@ class Reader {
     if (--depth_ == 0) use_ = {};
   }
 
-  std::unique_ptr<SourceFile> source_;
+  SourceFile source_;
   std::string_view folder_;
   Templates templates_;
   pugi::xml_node use_;  // of the outermost template that is being built

@@ -1,0 +1,79 @@
+// What may stand in an animation file or a film. They are read when they are shown, but looked through at the start:
+// a fault must not end the game in the middle of a chapter.
+#include "platform/time/clip_check.hpp"
+
+#include <algorithm>
+#include <filesystem>
+#include <vector>
+
+#include "platform/data/paths.hpp"
+#include "platform/data/source_file.hpp"
+#include "platform/scene/property_table.hpp"
+
+namespace {
+using Words = std::vector<std::string_view>;
+
+struct Element {
+  std::string_view name;
+  Words within, numbers, words;
+};
+const Words POSE{"x", "y", "dx", "dy", "ang", "s", "sx", "sy", "alp", "pose"};
+
+Words With(Words more) {
+  more.insert(more.end(), POSE.begin(), POSE.end());
+  return more;
+}
+
+const std::vector<Element> ELEMENTS{
+    {"anims", {"anim"}, {}, {}},
+    {"anim", {"clip"}, {"x", "y"}, {"name"}},
+    {"clip", {"track"}, {"frames", "fps", "loop"}, {"name"}},
+    {"track", {"key"}, POSE, {"name", "res"}},
+    {"key", {}, With({"at", "ease"}), {}},
+    {"films", {"film"}, {}, {}},
+    {"film", {"shot", "sub"}, {"w", "h", "scale"}, {"name"}},
+    {"shot", {"key"}, With({"from", "to"}), {"res"}},
+    {"sub", {}, {"at", "for"}, {"id"}},
+};
+
+bool Has(const Words& known, std::string_view name) { return std::ranges::find(known, name) != known.end(); }
+
+bool IsNumber(const std::string& text) {
+  char* end = nullptr;
+  std::strtod(text.c_str(), &end);
+  return !text.empty() && !*end;
+}
+
+void Check(const SourceFile& file, const pugi::xml_node& node, const Words& expected) {
+  if (node.type() != pugi::node_element) return;
+  std::string name = node.name();
+  if (!Has(expected, name))
+    file.Fault(node,
+               "there is no <" + name + "> here; the nearest is <" + std::string(NearestName(name, expected)) + ">");
+  auto& element = *std::ranges::find(ELEMENTS, name, &Element::name);
+  for (auto& attribute : node.attributes()) {
+    std::string wrong = attribute.name(), value = attribute.value();
+    if (Has(element.words, wrong)) continue;
+    if (!Has(element.numbers, wrong)) {
+      Words known = element.numbers;
+      known.insert(known.end(), element.words.begin(), element.words.end());
+      file.Fault(node, "<" + name + "> has no '" + wrong + "'; the nearest is '" +
+                           std::string(NearestName(wrong, known)) + "'");
+    }
+    if (!IsNumber(value)) file.Fault(node, wrong + "=\"" + value + "\" should be a number");
+  }
+  for (auto& child : node.children()) Check(file, child, element.within);
+}
+}  // namespace
+
+void CheckClipFile(const std::string& path) {
+  SourceFile file(path);
+  bool film = path.ends_with(".film");
+  Check(file, file.Document().document_element(), film ? Words{"film", "films"} : Words{"anim", "anims"});
+}
+
+void CheckClipFiles() {
+  for (auto folder : {"shared", "interface", "levels"})
+    for (auto& entry : std::filesystem::recursive_directory_iterator(RootFile(folder)))
+      if (auto ending = entry.path().extension(); ending == ".anim" || ending == ".film") CheckClipFile(entry.path());
+}
