@@ -1,5 +1,5 @@
-// The note with the story's present task. What was won is seen before it comes. It writes itself, and a press puts it
-// away.
+// The note with the story's present task. What was won is seen, and what I think of it read, before it comes. It writes
+// itself, and a press puts it away.
 #include <optional>
 #include <utility>
 
@@ -34,7 +34,8 @@ class TaskNote : public Widget {
       if (end) input.emplace("dialog_task");
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
-    while (place > seen_ || !PlayerIsFree() || IsOpen()) co_await Wait(GLANCE);
+    bool lets_read = !end;  // a thought stands alone until it is read
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || (lets_read && BBTIsUnread())) co_await Wait(GLANCE);
     bool was_read = place < read_ && !end;
     if (!was_read) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen

@@ -8,6 +8,8 @@
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic";
 
+void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
+
 void TheyStillHoldHer() {
   if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
 }
@@ -18,9 +20,10 @@ class Hall : public TableRoom {
             .rows = {
                 Ambience{"hall_env"},
                 CutScene{.name = "battlefinale",
-                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 3.2}},
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8}},
                                            .sound = "hall_battlefinale",
-                                           .subtitle = "sub_see_battlefinale"}),
+                                           .subtitle = "sub_see_battlefinale",
+                                           .cues = {{4.2, SheSpeaks}}}),
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
                 Hooks{.Open = TheyStillHoldHer},
