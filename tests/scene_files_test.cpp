@@ -28,7 +28,7 @@ void LookUp(Object& object, std::vector<std::string>& gates) {
     }
   }
   std::string prefix = GetObjectPrefix(object.name);
-  if (prefix == "inv" && p.event_mdown) NoteIfUnwritten(object.name);
+  if ((prefix == "inv" && p.event_mdown) || prefix == "bbt") NoteIfUnwritten(object.name);
   if (p.event_menter && (prefix == "grm" || prefix == "gzz" || prefix == "gho" || prefix == "gmg"))
     gates.push_back(object.name);
   for (Object* child : object.children) LookUp(*child, gates);

@@ -15,7 +15,13 @@ int OtherThan(int last, int count) {
   return next;
 }
 
+void Remark(std::string_view text, std::string_view sound) {
+  PlayAudio("sfx", sound);
+  ShowBbt(text);
+}
+
 const Operation wrong_apply("WrongApply", WrongApply);
+const Operation remark("Remark", Remark);
 }  // namespace
 
 bool IsSpoken(std::string_view text) { return text.find("use_bowlwithwater_voc") != std::string_view::npos; }

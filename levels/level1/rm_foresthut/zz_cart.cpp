@@ -47,7 +47,7 @@ Zone foresthut::Cart() {
               UseRow{.item = "forestguardemblem",
                      .play = LiftCover,
                      .room = {Opaque(Afar("op_box"))},
-                     .here = {Enable("spr_cart_boathook", "spr_cart_bucket"), Erase(COVER)},
+                     .here = {Enable("spr_cart_boathook", "spr_cart_bucket"), Erase(COVER, "bbt_cart_curtain")},
                      .refusal = {{"xx_hide_wood2", Plays(COVER, "cover_hh")}}},
               PickRow{.item = "boathook", .room = {Erase(Afar("inv_boathook"))}},
               PickRow{.item = "bucket", .room = {Erase(Afar("bucket"))}},

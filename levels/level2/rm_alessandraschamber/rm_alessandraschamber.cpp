@@ -15,8 +15,8 @@ Zone Cabinet() {
               PickRow{.item = "pictogram2", .room = {Erase(Afar("cabinet_item"))}},
               UseRow{.item = "cabinetstar",
                      .clip = {DOORS, "anm_use_star_open_cabinet"},
-                     .room = {Erase("obj_alessandraschamber_cabinet_shut"), Reveal(Afar("cabinet_open")),
-                              Enable("gho_alessandraschamber_differences")},
+                     .room = {Erase("obj_alessandraschamber_cabinet_shut", "bbt_alessandraschamber_curtain"),
+                              Reveal(Afar("cabinet_open")), Enable("gho_alessandraschamber_differences")},
                      .refusal = {{"xx_cabinet_door2", Plays(DOORS, "anm_hh_door")}}},
           }};
 }

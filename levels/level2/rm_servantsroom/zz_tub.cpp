@@ -46,7 +46,8 @@ Zone servantsroom::Tub() {
                        .play = Fill,
                        .room = {Reveal(Afar("water")), Erase("anm_servantsroom_drip")},
                        .here = {Opaque("spr_tub_water_full", "spr_tub_handle_rotate", "spr_tub_firesymbol", RUNNING),
-                                [] { PlayFilm(RUNNING); }, Enable("spr_tub_firesymbol"), Erase(DRIP, TURNING)}},
+                                [] { PlayFilm(RUNNING); }, Enable("spr_tub_firesymbol"),
+                                Erase(DRIP, TURNING, "bbt_tub_grid")}},
               PickRow{.item = "firesymbol", .room = {Erase(Afar("item"))}},
           }};
 }
