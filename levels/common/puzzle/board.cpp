@@ -1,4 +1,4 @@
-// Binds a piece, and moves the mark of a selection.
+// Binds a piece, lights what is solved, and moves the mark of a selection.
 #include "levels/common/puzzle/board.hpp"
 
 #include "levels/common/touch/cursors.hpp"
@@ -7,6 +7,8 @@ void BindPiece(std::string_view piece, Callback press, std::string_view glow) {
   CursorOver(piece, CURSOR_HAND, glow);
   Set(piece, {.event_mdown = std::move(press)});
 }
+
+Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }
 
 void Selection::Toggle(int piece, std::string_view picture) {
   if (piece_ == piece) return Clear();

@@ -8,6 +8,9 @@
 // Over it the pointer is a hand, and its glow fades in.
 void BindPiece(std::string_view piece, Callback press, std::string_view glow = "");
 
+// What is solved is looked at for a moment, in its light, before it goes.
+Until StandsLit(std::string_view light);
+
 // One piece or none. The mark hangs in the selected one's picture.
 class Selection {
  public:

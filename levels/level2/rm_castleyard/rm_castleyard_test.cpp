@@ -17,7 +17,9 @@ TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   for (int piece = 1; piece <= 10; ++piece) PutHome(piece);
   EXPECT_FALSE(IsEventDone("win_stores"));
   EXPECT_FALSE(Get("spr_stores_diamondradiant").input);
-  PutHome(11);
+  Play({"drag spr_stores_mmg_detail11 obj_stores_mmg_appply11", "wait 1.4"});
+  EXPECT_EQ(Get("obj_stores_mmg").scale_x, 1) << "one sees what one has won";
+  Calmly({"wait 0"});
   EXPECT_TRUE(IsEventDone("win_stores"));
   EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
 }

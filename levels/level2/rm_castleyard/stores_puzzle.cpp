@@ -77,6 +77,7 @@ class CutPicture : public Puzzle {
   }
 
   Act Finale() override {
+    co_await StandsLit("spr_stores_mmg_light");
     co_await Moved("obj_stores_mmg", Key::scale_xy, At{0, 1}, At{0.4, 0});
     PlayAudio("sfx", "hide_open");
     co_await Clip("anm_stores_mmg_open", "mmg_open");

@@ -11,6 +11,7 @@
 namespace {
 struct Cell {
   int row, column;  // from 0
+  bool operator==(const Cell&) const = default;
 };
 constexpr int ROWS = 4, COLUMNS = 7;
 constexpr int NO_CELL = -1, FREE = 0, KEY = 1, PLAIN = 2;
@@ -36,6 +37,10 @@ Point Spot(Cell cell) { return {START_P.x + cell.column * DIFF, START_P.y + cell
 int TileOn(const Value& state, Cell cell) { return state.At(cell.row).At(cell.column).Int(); }
 
 void Lay(Value& state, Cell cell, int tile) { state.ItemsToChange()[cell.row].ItemsToChange()[cell.column] = tile; }
+
+bool IsSolved(const Value& state) {
+  return std::ranges::all_of(TARGETS, [&](Cell target) { return TileOn(state, target) == KEY; });
+}
 
 class SlidingTiles : public Puzzle {
  public:
@@ -67,9 +72,10 @@ class SlidingTiles : public Puzzle {
   }
 
   // A picture belongs to its cell and shows the tile that lies there.
-  void ShowState() override {
+  void ShowState() override { Show(Saved("state")); }
+  static void Show(const Value& state) {
     for (Cell cell : Cells()) {
-      int tile = TileOn(Saved("state"), cell);
+      int tile = TileOn(state, cell);
       Set(Picture(cell), {.pos_x = Spot(cell).x, .pos_y = Spot(cell).y, .visible = tile > FREE, .input = tile > FREE});
       if (tile > FREE)
         Set(Picture(cell), {.res = "assets/levels/level2/rm_servantsroom/drape_board/mmg" + std::to_string(tile)});
@@ -90,21 +96,27 @@ class SlidingTiles : public Puzzle {
     Value state = Saved("state");
     Lay(state, free, TileOn(state, tile));
     Lay(state, tile, FREE);
-    if (std::ranges::all_of(TARGETS, [&](Cell target) { return TileOn(state, target) == KEY; })) {
-      co_await Win();
-    } else {
-      Save("state", state);
-      ShowState();
-    }
+    if (IsSolved(state)) co_return co_await Win();
+    Save("state", state);
+    ShowState();
   }
 
   Act Solve() override {
-    for (Cell target : TARGETS) Animate(Picture(target), Key::alp, {{0, 1}, {0.4, 0}});
+    for (Cell target : TARGETS) Animate(Picture(target), Key::alp, {{0, 1}, {0.4, 0}, {0.6, 1}});
     co_await Wait(0.4);
+    Value state = Saved("state");
+    for (Cell cell : Cells()) {
+      if (TileOn(state, cell) != KEY || std::ranges::count(TARGETS, cell)) continue;
+      Cell target = *std::ranges::find_if(TARGETS, [&](Cell it) { return TileOn(state, it) != KEY; });
+      Lay(state, cell, TileOn(state, target));
+      Lay(state, target, KEY);
+    }
+    Show(state);
     co_await Win();
   }
 
   Act Finale() override {
+    co_await StandsLit("obj_drape_light");
     co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
     PlayAudio("sfx", "hide_open2");
     co_await Clip("anm_drape_mmg_open", "cover_mmg_open");
