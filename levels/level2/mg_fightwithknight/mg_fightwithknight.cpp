@@ -11,6 +11,7 @@
 namespace {
 constexpr int STAGES = 3;
 const std::vector<int> SEQUENCES[STAGES] = {{1, 2, 1, 1}, {2, 2, 1, 2, 1, 1, 2}, {1, 2, 1, 2, 2, 1, 2, 1, 1, 2}};
+constexpr double TIME_TO_READ = 3.4;  // the rules, once their sheet has come up
 constexpr double CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF = CROPRECT_H / STAGES;
 
 const std::string SCENE = "mg_fightwithknight", FIGHTERS = "anm_fightwithknight_char";
@@ -64,13 +65,13 @@ class FightWithKnight : public PuzzleScene {
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
-  void Begin(bool) override { StartStage(); }
+  void Begin(bool) override { StartStage(TIME_TO_READ); }
   void Reset() override { StartStage(); }
 
-  Act StartStage() {
+  Act StartStage(double pause = 0.5) {
     Locked input;
     current_press_ = 0;
-    co_await Wait(0.5);
+    co_await Wait(pause);
     for (int lamp : Sequence()) {
       co_await Fade(Light(lamp), 0, 1, 0.3);
       PlayAudio("sfx", "light3");

@@ -6,7 +6,7 @@ namespace {
 class FightWithKnight : public Game {
  protected:
   void Repeat(std::string lamps) {
-    Play({"wait 9"});
+    Play({"wait 10"});
     PressByLetter("spr_fightwithknight_btn_", lamps);
   }
   bool EarnsAStrike(std::string lamps) {
@@ -34,7 +34,7 @@ TEST_F(FightWithKnight, AStrikeWaitsForWhoBeginsAgainOrComesBack) {
   Play({"wait 2", "press gmg_secretdungeon_fightwithknight"});
   Repeat("1211");
   Calmly({"press obj_int_button_reset_impl", "press grm_fightwithknight_secretdungeon"});
-  Play({"press gmg_secretdungeon_fightwithknight", "wait 6", "press anm_fightwithknight_btn_win", "wait 9"});
+  Play({"press gmg_secretdungeon_fightwithknight", "wait 9", "press anm_fightwithknight_btn_win", "wait 9"});
   EXPECT_EQ(Play({"root progress.std.win_fightwithknight.state"}), "2");
 }
 
