@@ -1,6 +1,7 @@
 // The Sea Road: the player pegs out up to twenty moves, and the ship sails them while the krakens swim their rounds. It
 // must end on the goal untouched, on two legs of Calum's chart.
 #include <algorithm>
+#include <cmath>
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -120,9 +121,25 @@ class Journey : public PuzzleScene {
 
   void ShowState() override {
     Set(CHART, {.pos_y = Leg().chart_y});
-    SetPosition(SHIP, Leg().start_pos);
-    for (auto& kraken : Leg().krakens) SetPosition(kraken.name, kraken.start);
+    Return(0);
     ClearQueue();
+  }
+
+  // All goes back to where the plan begins, and the plan stays.
+  void Return(double seconds) {
+    Animate(SHIP, Key::pos_xy, {{seconds, Leg().start_pos}});
+    for (auto& kraken : Leg().krakens) {
+      Animate(kraken.name, Key::pos_xy, {{seconds, kraken.start}});
+      Lead(kraken, 0);
+    }
+    for (size_t move = 1; move <= queue_.size(); ++move) FadeTo(PEG_LIGHT + std::to_string(move), 0);
+  }
+
+  // Its arrow points where it swims with this move.
+  static Cell Lead(const Kraken& kraken, size_t move) {
+    Cell step = kraken.way[move % kraken.way.size()];
+    Set(kraken.name + "_next", {.ang = std::atan2(-step.y, step.x)});
+    return step;
   }
 
   void AddToQueue(const Order& order) {
@@ -150,17 +167,17 @@ class Journey : public PuzzleScene {
         PlayAudio("sfx", "ship_moves_" + std::to_string(Random(1, 6)));
       }
       FadeTo(PEG_LIGHT + std::to_string(move + 1), 1);
-      for (auto& kraken : Leg().krakens) Glide(kraken.name, kraken.way[move % kraken.way.size()]);
+      for (auto& kraken : Leg().krakens) Glide(kraken.name, Lead(kraken, move));
       for (int check = 0; check < CHECKS_A_MOVE; ++check) {
         co_await NextCheck();
         if (!IsCaught()) continue;
-        co_await Sink();
+        co_await Sink(move);
         co_return;
       }
       StopPieces();
     }
     if (Leg().map[ship.y][ship.x] == GOAL) co_await WinStage();
-    else ShowState();
+    else co_await ReturnToPlan();
   }
 
   bool IsWater(Cell cell) const {
@@ -174,12 +191,22 @@ class Journey : public PuzzleScene {
     for (auto& kraken : Leg().krakens) StopAnimation(kraken.name, Key::pos_xy);
   }
 
-  Act Sink() {
+  // The move that led into its arms flashes, and the plan stays up to it.
+  Act Sink(size_t fatal) {
     PlayAudio("sfx", "kraken");
     StopPieces();
-    co_await Moved("spr_journey_blot", Key::alp, At{0.1, 1}, At{0.3, 1});
+    std::string number = std::to_string(fatal + 1), light = PEG_LIGHT + number;
+    Set({PEG + number, light}, {.color_r = 1, .color_g = 0.35, .color_b = 0.2});
+    Animate(light, Key::alp, {{0.1, 1}, {0.3, 0}, {0.5, 1}, {0.7, 0}, {0.9, 1}});
+    co_await Moved("spr_journey_blot", Key::alp, At{0.1, 1}, At{0.9, 1});
     Set("spr_journey_blot", {.alp = 0});
-    ShowState();
+    for (; queue_.size() > fatal; queue_.pop_back()) Delete(PEG + std::to_string(queue_.size()));
+    co_await ReturnToPlan();
+  }
+
+  Act ReturnToPlan() {
+    Return(0.4);
+    co_await Wait(0.4);
   }
 
   Act WinStage() {

@@ -9,20 +9,21 @@ class Journey : public Game {
         {'l', "left"}, {'r', "right"}, {'u', "up"}, {'d', "down"}, {'s', "stop"}};
     for (char move : moves) Play({"press spr_journey_buttons_" + BUTTONS.at(move), "wait 0.1"});
   }
-  std::string StageAfter(std::string moves) {
+  std::string StageAfter(std::string moves, size_t stay) {
+    Play({"press spr_journey_buttons_reset"});
     Peg(moves);
     Play({"press spr_journey_buttons_play", "wait 12"});
-    EXPECT_TRUE(Children("obj_journey_queue").empty());
+    EXPECT_EQ(Children("obj_journey_queue").size(), stay) << moves;
     return Play({"root progress.scr.win_journey_scr.stage"});
   }
 };
 
 TEST_F(Journey, OnlyAnUntouchedShipThatEndsOnTheGoalGoesOn) {
   Start("levelscr", "win_journey_scr");
-  EXPECT_EQ(StageAfter("lddddllld"), "1") << "without the pause";
-  EXPECT_EQ(StageAfter("ldsdddllldu"), "1") << "on past the goal";
+  EXPECT_EQ(StageAfter("lddddllld", 2), "1") << "without the pause";
+  EXPECT_EQ(StageAfter("ldsdddllldu", 11), "1") << "on past the goal";
   EXPECT_EQ(Get("spr_journey_pers").pos_x, 630);
-  EXPECT_EQ(StageAfter("ldrdddllld" + std::string(10, 'd') + "u"), "2") << "land and edge hold it; no 21st move";
+  EXPECT_EQ(StageAfter("ldrdddllld" + std::string(10, 'd') + "u", 0), "2") << "land and edge hold it; no 21st move";
   SameAfterLoad({"spr_journey_pers", "obj_journey_krakens2"}, "the second leg");
   EXPECT_EQ(Get("obj_journey_back").pos_y, -505);
 }
@@ -30,9 +31,9 @@ TEST_F(Journey, OnlyAnUntouchedShipThatEndsOnTheGoalGoesOn) {
 TEST_F(Journey, AKrakenEndsTheVoyageOfAShipThatWaitsAtTheShore) {
   Start("levelscr", "win_journey_scr");
   Peg("rdddrssssssss");
-  Play({"press spr_journey_buttons_play", "wait 2.6"});
-  EXPECT_TRUE(Children("obj_journey_queue").empty());
-  Play({"wait 1", "press spr_journey_buttons_left"});
+  Play({"press spr_journey_buttons_play", "wait 3.6"});
+  EXPECT_EQ(Children("obj_journey_queue").size(), 3);
+  Play({"press spr_journey_buttons_left"});
   EXPECT_EQ(Get("spr_journey_kraken1").pos_x, 207);
 }
 
