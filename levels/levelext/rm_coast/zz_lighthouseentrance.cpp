@@ -45,9 +45,10 @@ void WalkIn() {
 Zone coast::LighthouseEntrance() {
   const std::vector<std::string> NEEDS = {"use_lockpart", "opn_telescope"};
   State open = Put(BOARD, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true});
-  State ready = IfAllDone(NEEDS, {open, Enable("obj_lighthouseentrance_chips"), Opaque(DOOR), Opaque(PLATE),
-                                  Erase("obj_lighthouseentrance_close_mg", "obj_lighthouseentrance_open_mmg", SHUT,
-                                        "obj_lighthouseentrance_clk_door")});
+  State ready = IfAllDone(
+      NEEDS, {open, Enable("obj_lighthouseentrance_chips"), Opaque(DOOR, PLATE, "spr_lighthouseentrance_note"),
+              Erase("obj_lighthouseentrance_close_mg", "obj_lighthouseentrance_open_mmg", SHUT,
+                    "obj_lighthouseentrance_clk_door")});
   return {
       .name = "lighthouseentrance",
       .rows = {
