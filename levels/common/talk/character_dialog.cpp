@@ -23,7 +23,7 @@ struct Dialog {
   std::vector<Phrase> phrases;
   Callback end;
   std::string figure, speaker{};
-  int current = 1;
+  int current = 1, phrases_running = 0;  // that the speaker has said before this one
   bool together = false, running = false;
 };
 PerLevel<Dialog> dialog;
@@ -69,10 +69,27 @@ void StandOut(const std::string& character) {
   Animate(Speaker(character), Key::scale_xy, {{0, 1}, {FADE_TIME, 1.05}});
 }
 
+// Who goes on speaking shifts his weight and changes his gesture; each begins with his first.
+void ChangeGesture() {
+  std::string name = dialog->name + "_" + dialog->speaker, body = "obj_" + name + "_body";
+  std::string shown = "spr_" + name + "_bust", hidden = "spr_" + name + "_gesture";
+  if (!Exists(hidden)) return;
+  bool second = dialog->phrases_running % 2;
+  if (second) std::swap(shown, hidden);
+  Animate(shown, Key::alp, {{0, Get(shown).alp}, {0.15, 1}});
+  Animate(hidden, Key::alp, {{0.1, Get(hidden).alp}, {0.25, 0}});
+  Animate(body, Key::pos_x, {{0, Get(body).pos_x}, {0.5, second ? -10.0 : 0, EASE_BOTH}});
+}
+
 void ChangeSpeaker(const std::string& character) {
-  if (character.empty() || character == dialog->speaker) return;
-  dialog->together ? StandOut(character) : ShowOnly(character);
-  dialog->speaker = character;
+  if (character.empty() || character == dialog->speaker) {
+    ++dialog->phrases_running;
+  } else {
+    dialog->together ? StandOut(character) : ShowOnly(character);
+    dialog->speaker = character;
+    dialog->phrases_running = 0;
+  }
+  ChangeGesture();
 }
 
 void FadeFigure(double from, double to) {

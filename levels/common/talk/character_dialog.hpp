@@ -6,6 +6,7 @@
 //     <speaker name="tower_help_get" who="marcus" mood="grave"><spr name="spr_tower_pendant"/></speaker>
 //   </obj></obj>
 // The texts are str_tower_help_1 ... Where there is a film vid_tower_help_1, it plays in place of the lips.
+// Who says several phrases in a row changes his gesture after each: from the mood's to the second, and back.
 #pragma once
 #include <functional>
 #include <string>

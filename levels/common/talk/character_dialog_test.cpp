@@ -79,30 +79,44 @@ TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(ChannelVolume(Channel::env), 0.5) << "an end without a beginning changes nothing";
 }
 
-using Speaker = Game;
-
-TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
-  Start("talk");
-  std::ofstream(folder_ / "tower.xml") << R"(<scene><obj name="rm_tower"/>
+class Speaker : public Game {
+ protected:
+  void SetUp() override {
+    Game::SetUp();
+    Start("talk");
+    std::ofstream(folder_ / "tower.xml") << R"(<scene><obj name="rm_tower"/>
     <obj name="dlg_tower_oldcouncellor" alp="0"><obj name="obj_tower_oldcouncellor_characters">
       <speaker name="tower_oldcouncellor_talk" who="marcus" mood="grave"/>
     </obj></obj></scene>)";
-  SceneFile(folder_ / "tower.xml", "tests").Build();
-  GotoRoom("rm_tower");
-  LetTimePass(2);
+    SceneFile(folder_ / "tower.xml", "tests").Build();
+    GotoRoom("rm_tower");
+    LetTimePass(2);
+    DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {}, {}});
+  }
+};
+
+TEST_F(Speaker, MovesTheLipsAsLongAsThePhraseLasts) {
   auto seconds_of_speech = [] {
     double last = 0;
     for (double time = 0; time < 12; time += 0.05, LetTimePass(0.05))
       if (Get("spr_tower_oldcouncellor_talk_half").alp > 0) last = time;
     return last;
   };
-  DialogCharacterStart("oldcouncellor", {{.character = "talk"}, {}, {}});
   EXPECT_NEAR(seconds_of_speech(), 4.5, 1);
   Play({"press obj_int_dialog_character_input"});
   EXPECT_NEAR(seconds_of_speech(), 7.5, 1);  // nearly twice as many words
   Play({"press obj_int_dialog_character_input", "wait 1", "press obj_int_dialog_character_skip", "wait 0.2"});
   EXPECT_EQ(Get("spr_tower_oldcouncellor_talk_closed").alp, 0);
   EXPECT_NE(Get("spr_tower_oldcouncellor_talk_open").pos_x, 0) << "where it was drawn";
+}
+
+TEST_F(Speaker, ChangesHisGestureFromPhraseToPhrase) {
+  for (bool second : {false, true, false}) {
+    LetTimePass(1);
+    EXPECT_EQ(Get("spr_tower_oldcouncellor_talk_bust").alp, !second);
+    EXPECT_EQ(Get("spr_tower_oldcouncellor_talk_gesture").alp, second);
+    Play({"press obj_int_dialog_character_input"});
+  }
 }
 
 TEST_F(Talk, AnAttachedSceneStartsOnceWhenItIsSeen) {
