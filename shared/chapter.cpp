@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "platform/data/spelling.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "shared/cheater/hooks.hpp"
@@ -112,6 +113,21 @@ Folders FoldersOf(std::vector<std::string> modules) {
   return folders;
 }
 
+// With a misspelt name an event would never be due, or nobody be led to it.
+void CheckStory() {
+  std::vector<std::string_view> events, rooms(chapter.room_names.begin(), chapter.room_names.end());
+  for (auto& row : chapter.progress) events.push_back(row.event);
+  auto check = [](const ProgressRow& row, const std::string& name, const std::vector<std::string_view>& known) {
+    if (std::ranges::find(known, name) == known.end())
+      StopWithFault("the story of " + chapter.level + ": " + row.event + " names " + name + "; the nearest is " +
+                    std::string(NearestName(name, known)));
+  };
+  for (auto& row : chapter.progress) {
+    if (!row.room.empty()) check(row, row.room, rooms);
+    for (auto& need : row.needs) check(row, need, events);
+  }
+}
+
 std::string RoomToEnter() {
   std::string saved = ProgressCommon()["currentroom"].Text();
   bool known = std::find(chapter.room_names.begin(), chapter.room_names.end(), saved) != chapter.room_names.end();
@@ -132,6 +148,7 @@ std::string ModulePath(std::string_view level, const std::string& module) {
 void LevelLoad(Chapter loaded, std::string_view parameter) {
   chapter = std::move(loaded);
   running->progress_type = chapter.progress_type;
+  CheckStory();
   InitModules(chapter.level, chapter.room_names);
   InitModules("menu", chapter.menu_rooms);
   BakeInThisOrder(FoldersOf(chapter.room_names));

@@ -100,11 +100,16 @@ TEST(TimedLog, WritesValuesInARowAndTablesIndented) {
 
 using Chapters = Game;
 
-TEST_F(Chapters, NoneNeedsAnEventThatItLacks) {
-  for (auto level : {"level1", "level2", "level3", "levelext", "levelscr"}) {
-    Start(level);
-    EXPECT_EQ(Logged("Error: ", CheckPrgRules), Lines{}) << level;
-  }
+TEST_F(Chapters, StopTheStartWhereTheirStoryNamesWhatThereIsNot) {
+  Start("level1");
+  auto load = [](ProgressRow row) {
+    Chapter chapter = GetChapter();
+    chapter.progress.push_back(std::move(row));
+    LevelLoad(std::move(chapter), "");
+  };
+  EXPECT_EXIT(load({"get_moon", "rm_shore", {"get_lampp"}}), testing::ExitedWithCode(2),
+              "level1: get_moon names get_lampp; the nearest is get_lamp");
+  EXPECT_EXIT(load({"get_moon", "rm_shores"}), testing::ExitedWithCode(2), "the nearest is rm_shore");
   GetChapter().progress.push_back({"get_moon", "rm_shore", {"use_ladder"}});
   EXPECT_EQ(Logged("Error: ", CheckPrgRules), Lines{"rule use_ladder does not exist"});
 }

@@ -1,4 +1,5 @@
 // Operations by name, and the texts that call them.
+#include "platform/data/spelling.hpp"
 #include "platform/scene/handler.hpp"
 
 #include <cctype>
@@ -6,7 +7,6 @@
 #include <map>
 
 #include "platform/data/log.hpp"
-#include "platform/scene/property_table.hpp"
 
 namespace {
 using Function = std::function<void(const Operation::Arguments&)>;

@@ -12,6 +12,3 @@ struct PropertyInfo {
 const PropertyInfo* FindProperty(std::string_view name);  // nullptr for an unknown one
 std::string_view NearestProperty(std::string_view name);
 double& NumberOf(Properties& properties, Key key);  // of a single number, not of pos_xy and its like
-
-// The name among `known` that is nearest to a misspelt one.
-std::string_view NearestName(std::string_view wrong, const std::vector<std::string_view>& known);

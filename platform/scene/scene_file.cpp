@@ -8,6 +8,7 @@
 
 #include "platform/data/paths.hpp"
 #include "platform/data/source_file.hpp"
+#include "platform/data/spelling.hpp"
 #include "platform/scene/object.hpp"
 #include "platform/scene/property_table.hpp"
 #include "platform/scene/template.hpp"

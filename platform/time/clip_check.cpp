@@ -8,7 +8,7 @@
 
 #include "platform/data/paths.hpp"
 #include "platform/data/source_file.hpp"
-#include "platform/scene/property_table.hpp"
+#include "platform/data/spelling.hpp"
 
 namespace {
 using Words = std::vector<std::string_view>;

@@ -11,6 +11,9 @@
 void Coin::Bind(Place& place) const {
   std::string event = "get_collect2_obj_" + std::to_string(number), coin = Or(object, place.Object("spr", "collect"));
   std::string small = from_afar.value_or(place.Outermost().Object("spr", place.Name() + "_collect"));
+  if (number < 1 || number > COINS || !Exists(coin))
+    StopWithFault("coin " + std::to_string(number) + " in " + place.Scope() +
+                  (Exists(coin) ? ": there are " + std::to_string(COINS) : ": the scene file has no " + coin));
   Set(coin, {.event_mdown = [this, coin] { GetCollect2(number, coin); }});
   place.Follow(event, {.room = {small.empty() ? Erase(coin) : Erase(coin, small)}});
   place.Counts(event);

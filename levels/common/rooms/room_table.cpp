@@ -3,6 +3,7 @@
 
 #include "levels/common/help/map.hpp"
 #include "levels/common/rooms/drop.hpp"
+#include "levels/common/ways/gate_lights.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
@@ -19,6 +20,7 @@ bool RoomView::IsHit(std::string_view item, std::string_view target) const {
 
 void TableRoom::Init() {
   RoomTable table = Table();
+  FindGates(Name());
   view_ = std::make_unique<RoomView>(Name());
   view_->Add(table.rows);
   first_music_ = table.music;

@@ -2,6 +2,7 @@
 #include "levels/common/scenes/play_scene.hpp"
 
 #include "levels/common/scenes/twin.hpp"
+#include "levels/common/ways/gate_lights.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -29,7 +30,7 @@ Place& PlayScene::InitView(std::string music, const std::vector<std::string>& am
   for (auto& sound : ambience) view_->Add({Ambience{sound}});
   view_->Add(rows);
   view_->Hint("win_" + view_->Name(), HintRow::win);
-  if (IsReplay()) DeleteWaysOut(Name());
+  IsReplay() ? DeleteWaysOut(Name()) : FindGates(Name());
   return *view_;
 }
 

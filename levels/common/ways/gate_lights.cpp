@@ -1,10 +1,9 @@
-// The glow of open ways between rooms pulses slowly. Table: gates.txt.
+// The glow of open ways between rooms pulses slowly.
 #include "levels/common/ways/gate_lights.hpp"
 
 #include <algorithm>
 #include <vector>
 
-#include "platform/data/table.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
@@ -16,19 +15,9 @@ struct Gate {
 };
 PerLevel<std::vector<Gate>> gates;
 
-std::vector<Gate>& Gates() {
-  if (!gates->empty()) return *gates;
-  for (auto& row : ReadTable("assets/levels/common/ways/gates")) {
-    std::string room = row["room"].Text(), name = "grm_" + GetObjectName(room) + "_" + row["to"].Text();
-    if (row["chapter"].Text() == GetChapter().level)
-      gates->push_back({room, name, name + "_focus", row["open"].Bool()});
-  }
-  return *gates;
-}
-
 Gate* GateWithGlow(std::string_view glow) {
-  auto gate = std::ranges::find(Gates(), glow, &Gate::glow);
-  return gate == Gates().end() ? nullptr : &*gate;
+  auto gate = std::ranges::find(*gates, glow, &Gate::glow);
+  return gate == gates->end() ? nullptr : &*gate;
 }
 
 // Every glow keeps its own time, so that several drift apart.
@@ -40,9 +29,21 @@ void Pulse(const std::string& glow) {
 void NoHover(const std::string& object) { Set(object, {.event_menter = Handler(), .event_mleave = Handler()}); }
 }  // namespace
 
+// As the scene file leaves them, before any event has opened one. What leads out of a search or puzzle never pulses,
+// nor does a way that says user_data="calm"; one with "apart" also answers a finger as it answers the pointer.
+void FindGates(const std::string& room, const std::string& within) {
+  for (auto& name : Children(within.empty() ? room : within)) {
+    const Properties& gate = Get(name);
+    if (GetObjectPrefix(name) != "grm") FindGates(room, name);
+    else if (gate.user_data != "apart")
+      gates->push_back(
+          {room, name, name + "_focus", room.starts_with("rm_") && gate.input && gate.user_data != "calm"});
+  }
+}
+
 void GrmLightOn(std::string_view room) {
   if (IsInMenu()) return;
-  for (auto& gate : Gates()) {
+  for (auto& gate : *gates) {
     if (gate.room != room) continue;
     if (IsPhoneOrTablet()) NoHover(gate.name);
     if (!gate.open) continue;

@@ -1,7 +1,9 @@
 // Open ways between rooms shimmer, so that nobody has to search for them. A finger can't hover: there it's all they do.
 #pragma once
+#include <string>
 #include <string_view>
 
+void FindGates(const std::string& room, const std::string& within = "");  // at the level's start
 void GrmLightOn(std::string_view room);
 
 // A gate, by the name of its glow: its way has just opened, or closed for good; or the pointer has left it.
