@@ -1,14 +1,16 @@
-// Redbeard's house: Ilvesa and Calum wait behind a lattice, and its owner comes home just as it would open.
+// Redbeard's house: Ilvesa and Calum wait behind a lattice, and its owner comes home just as it has opened.
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace redbeardhouse {
 namespace {
-const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked";
+const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked",
+                  THE_TWO = "anm_redbeardhouse_captives";
 
 Zone Cell() {
   return {.name = "camera",
@@ -18,7 +20,8 @@ Zone Cell() {
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
                      .fits = {.picture = "spr_camera_amulet", .seconds = 0.6, .scale = 1.1},
-                     .room = {Reveal("house_emblem")},
+                     .clip = {"anm_camera_lattice", "unlock"},
+                     .room = {Reveal("house_emblem"), Erase("house_bolt")},
                      .then = StepBack,
                      .refusal = {{"xx_lattice2", Plays("anm_camera_lattice", "lattice")}}},
           }};
@@ -78,6 +81,22 @@ struct Captives {
   }
 };
 
+Footage::Cue Says(double at, std::string words) {
+  return {at, [=] { DialogVideoSubtitleShow(words); }};
+}
+
+// They are free for as long as it takes to argue about it.
+Act NearlyFree() {
+  Footage sill{.animation = THE_TWO,
+               .clip = "hesitate",
+               .camera = {{.shift = {-597, -230}, .until = 8, .zoom = 1.5}},
+               .sound = "redbeardhouse_lattice",
+               .cues = {Says(2.4, "sub_redbeardhouse_lattice_1"), Says(5.2, "sub_redbeardhouse_lattice_2")}};
+  co_await Watch(sill);
+  Footage return_home{.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"};
+  co_await Watch(return_home);
+}
+
 void BarTheWayBack() {
   for (auto room : {"schooner", "piratesettlement", "saloon"}) LockMapRoom(room, true);
 }
@@ -99,12 +118,11 @@ class House : public TableRoom {
                 EventRow{.event = "win_ofcaptain", .room = {Erase(Afar("ho_object")), Reveal(Afar("ho_op"))}},
                 CutScene{.name = "returnvillain",
                          .needs = {"use_prisonersemblem"},
-                         .watch = Watches(
-                             {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}),
+                         .watch = NearlyFree,
                          .everywhere = {BarTheWayBack},
                          .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
                                   Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
-                                  Disable("grm_redbeardhouse_piratesettlement")},
+                                  Disable("grm_redbeardhouse_piratesettlement"), LastFrame(THE_TWO, "hesitate")},
                          .music = "danger_moment_2_mus"},
                 UseRow{.item = "rapier",
                        .event = "use_rapier2",
