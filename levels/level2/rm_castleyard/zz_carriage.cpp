@@ -1,4 +1,5 @@
 // The carriage: a luggage box without its handle, and a door without its lily.
+#include "levels/common/help/texts.hpp"
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
 
 namespace {
@@ -19,7 +20,8 @@ ClickRow Cover(std::string number, States uncovered) {
           .event = "clk_fleurdelis_" + number,
           .sound = "clk_paper" + number,
           .play = [cover] { return Lift(cover); },
-          .here = uncovered};
+          .here = uncovered,
+          .then = [number] { ShowBbt("bbt_carriage_letter" + number); }};
 }
 }  // namespace
 
