@@ -1,9 +1,11 @@
 // Mother's satchel. Three petals open its lock's board, the board opens the satchel, a key the secret pocket.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/search/mini_search.hpp"
 #include "levels/level1/level1_inv/bag_dots.hpp"
 #include "levels/level1/level1_inv/level1_items.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -37,6 +39,10 @@ Act OpenBag() {
   Set("obj_bag_close1", {.alp = 0});
   PlayAudio("sfx", "open_bag");
   co_await Clip("anm_bag_open_bag", "anm_open_bag");
+}
+
+void PartFromBag() {
+  if (AllDone({"get_blackheart", "get_matches"})) ShowBbt("bbt_deploy_inv_bag_after");
 }
 }  // namespace
 
@@ -74,10 +80,14 @@ Holder level1::Bag() {
                      .everywhere = {Opaque("inv_bag_basis2_open")},
                      .here = {Put("obj_bag_close2", {.input = true}), Enable("spr_bag_blackheart", "spr_bag_matches")},
                      .refusal = {{"xx_bag1", Plays(POCKET, "anm_hh_pocket")}}},
-              PickRow{.item = "blackheart", .needs = {"use_key"}, .everywhere = {Erase("inv_bag_blackhead")}},
+              PickRow{.item = "blackheart",
+                      .needs = {"use_key"},
+                      .everywhere = {Erase("inv_bag_blackhead")},
+                      .then = PartFromBag},
               // With oil in it, or oil at hand, the lamp can use the matches.
               PickRow{.item = "matches",
                       .needs = {"use_key"},
-                      .everywhere = {Erase("inv_bag_matches"), IfDone("get_fuelflask", {Plus("lamp")})}},
+                      .everywhere = {Erase("inv_bag_matches"), IfDone("get_fuelflask", {Plus("lamp")})},
+                      .then = PartFromBag},
           }};
 }

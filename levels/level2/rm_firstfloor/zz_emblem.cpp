@@ -1,4 +1,5 @@
 // The Three Shields. Each falls aside when its charges are back on it.
+#include "levels/common/help/texts.hpp"
 #include "levels/level2/rm_firstfloor/firstfloor_zones.hpp"
 
 namespace {
@@ -15,6 +16,7 @@ UseRow Scepter() {
   UseRow use = Charge("scepter2", "scepter", "scepter", {Reveal(Afar("scepter"))});
   use.event = "use_scepter";
   use.target = "obj_emblem_use_scepter";
+  use.then = [] { ShowBbt("bbt_emblem_use_scepter_after"); };
   return use;
 }
 
