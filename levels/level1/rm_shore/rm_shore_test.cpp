@@ -70,7 +70,9 @@ TEST_F(Shore, AsksWhetherTheKittenComesAlongUntilItHasGone) {
     Calmly({"press gzz_shore_shipwreck", "press spr_shipwreck_pet"});
     EXPECT_TRUE(IsInBar("inv_key"));
     Play({"key 166", "wait 1"});  // the back key is no answer
-    Play({"press dialog_common_button_right", "wait 1", "press spr_shipwreck_pet", "wait 1"});
+    Play({"press dialog_common_button_right", "wait 1", "press spr_shipwreck_pet", "wait 0.3"});
+    EXPECT_NE(Command("press dialog_common_button_right"), "ok") << "a double press is no answer";
+    Play({"wait 1"});
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
     EXPECT_EQ(TutorialIsShown("tutorial_page_14"), !yes);
     EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);

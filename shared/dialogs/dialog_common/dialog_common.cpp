@@ -55,7 +55,7 @@ void DefineOwnQuestions() {
       "finishext", [] { StartStoryAgain("ext"); }, nothing);
 }
 
-// A press too many on the window before lands here, and mustn't erase a story.
+// A press too many on what was there before lands here, and mustn't erase a story or send the kitten away.
 Act HoldBack(std::string button) {
   Set(button, {.input = false});
   co_await Wait(0.8);
@@ -84,7 +84,8 @@ class MessageBox : public SystemDialog {
     double aside = has_three ? 190 : 120;
     Set("dialog_common_button_left", {.pos_x = -aside});
     Set("dialog_common_button_right", {.pos_x = aside});
-    if (type.starts_with("finish")) HoldBack("dialog_common_button_left");
+    if (type.starts_with("finish") || must)
+      for (std::string button : {"dialog_common_button_left", "dialog_common_button_right"}) HoldBack(button);
     FitFrame("dialog_common", "txt_dialog_common", Frame(has_three ? 640 : 500));
   }
 
