@@ -25,6 +25,7 @@ struct Laid {
   int columns, rows;
   bool is_flat;    // one piece with an even tint: nearly all are
   bool hides_all;  // within its reach
+  float fade;
 };
 
 bool IsParallelogram(const Vertex* v) {
@@ -48,8 +49,8 @@ Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* 
     return std::equal(&other.shade[RED], other.shade.end(), &v->shade[RED]);
   };
   bool is_flat = shape.corners == 4 && IsParallelogram(v) && std::all_of(v, v + 4, same_tint);
-  bool hides_all = is_flat && shape.picture->opaque && shape.blend == Blend::covers && v->shade[OPACITY] == 1 &&
-                   v[0].y == v[1].y && v[0].x == v[2].x;
+  bool hides_all = is_flat && shape.picture->opaque && shape.blend == Blend::covers &&
+                   v->shade[OPACITY] * shape.fade == 1 && v[0].y == v[1].y && v[0].x == v[2].x;
   SDL_Rect clip = Pixels(view, shape.clip), window{0, 0, view.width, view.height};
   if (!SDL_IntersectRect(&clip, &window, &clip)) clip = {};
   return {{static_cast<const uint32_t*>(page.pixels->pixels), width, height, shape.blend},
@@ -59,7 +60,8 @@ Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* 
           shape.columns,
           int(shape.corners) / shape.columns,
           is_flat,
-          hides_all};
+          hides_all,
+          shape.fade};
 }
 
 struct Band {
@@ -154,12 +156,18 @@ void Canvas::Draw(const DisplayList& list, const View& view, double gamma, SDL_T
   int bytes_in_row = 0, pitch = view.width + SPAN_SLACK;
   if (SDL_LockTexture(sheet, nullptr, &shown, &bytes_in_row) != 0) return;
   crew_.Share(size_t(view.height + BAND - 1) / BAND, [&](size_t number) {
-    thread_local std::vector<uint32_t> pixels;  // small enough to stay in the core's cache
+    thread_local std::vector<uint32_t> pixels, behind;  // small enough to stay in the core's cache
     pixels.assign(size_t(pitch) * BAND, 0);
     Band band{pixels.data(), pitch, int(number) * BAND, std::min(view.height, int(number + 1) * BAND)};
     size_t first = shapes.size();
     while (first > 0 && !band.IsHiddenBy(shapes[--first], field)) continue;
-    for (size_t i = first; i < shapes.size(); ++i) band.Draw(shapes[i]);
+    for (size_t i = first; i < shapes.size();) {
+      float fade = shapes[i].fade;
+      if (fade < 1) behind = pixels;
+      do band.Draw(shapes[i]);
+      while (++i < shapes.size() && shapes[i].fade == fade);
+      if (fade < 1) MixSpan(pixels.data(), behind.data(), int(pixels.size()), 1 - fade);
+    }
     if (gamma != 1) band.Brighten(view.width, float(gamma));
     for (int row = band.top; row < band.bottom; ++row)
       ShowSpan(static_cast<char*>(shown) + row * bytes_in_row, band.Row(row), view.width);

@@ -58,8 +58,11 @@ class Walker {
     if (p.croprect_init)
       light.clip = Common(light.clip, Around(light.place, {p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}));
     if (Empty(light.clip)) return;
+    bool as_one = p.bake && fade_ == 1;
+    if (as_one) fade_ = std::exchange(light.tint.a, 1.f);
     DrawItself(object, light);
     for (Object* child : object.children) Draw(*child, light);
+    if (as_one) fade_ = 1;
   }
 
  private:
@@ -136,7 +139,7 @@ class Walker {
       Size size = MediaSize(object);
       clip = Common(clip, Around(place, {-size.w / 2, -size.h / 2, size.w, size.h}));
       for (Picture* picture : PicturesWithin(object, FILM_AHEAD)) list_.soon_in_film.push_back(picture);
-      if (light.tint.a < 1 && FilmIsStillBeingRead(object)) return;
+      if (light.tint.a * fade_ < 1 && FilmIsStillBeingRead(object)) return;
     }
     for (auto& [picture, pose] : ShownPictures(object)) {
       Tint tint = light.tint;
@@ -212,6 +215,7 @@ class Walker {
     auto [left, right] = std::minmax_element(from, list_.corners.end(), [](auto& a, auto& b) { return a.x < b.x; });
     auto [top, bottom] = std::minmax_element(from, list_.corners.end(), [](auto& a, auto& b) { return a.y < b.y; });
     shape.seen = Common(shape.clip, {left->x, top->y, right->x - left->x, bottom->y - top->y});
+    shape.fade = fade_;
     if (Empty(shape.seen)) {
       list_.corners.resize(shape.first_corner);
       return nullptr;
@@ -220,6 +224,7 @@ class Walker {
   }
 
   DisplayList& list_;
+  float fade_ = 1;  // of what is drawn as one
   bool lively_ = GetSettings().performance_mode == 0;
 };
 }  // namespace
@@ -243,7 +248,7 @@ void LeaveOutWhatIsHidden(DisplayList& list) {
     const Corner* corner = &list.corners[shape.first_corner];
     bool upright = shape.corners == 4 && corner[0].y == corner[1].y && corner[0].x == corner[2].x;
     return upright && shape.seen == field && shape.picture->opaque && shape.blend == Blend::covers &&
-           shape.tint.a == 1 && std::all_of(corner, corner + 4, [](auto& one) { return one.alp == 1; });
+           shape.tint.a * shape.fade == 1 && std::all_of(corner, corner + 4, [](auto& one) { return one.alp == 1; });
   };
   auto front = std::find_if(list.shapes.rbegin(), list.shapes.rend(), hides_all);
   if (front == list.shapes.rend()) return;

@@ -25,6 +25,7 @@ struct Shape {
   int columns;                   // 2 for a plain picture
   bool crisp = false;            // a text, which blurs unless it stands on whole pixels
   bool of_film = false;
+  float fade = 1;  // below 1: with its neighbours of the same fade, it is laid as one picture on what is behind them
 };
 struct DisplayList {
   std::vector<Shape> shapes;

@@ -4,6 +4,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "platform/screen/draw/on_screen.hpp"
 #include "platform/screen/image.hpp"
 
@@ -12,6 +14,10 @@ constexpr int WORTH_KEEPING = 20;     // frames
 constexpr double MOST_CHANGED = 0.6;  // of the screen
 
 constexpr SDL_Rect EVERYWHERE{-10000, -10000, 30000, 30000};
+
+bool Fades(const DisplayList& list) {
+  return std::ranges::any_of(list.shapes, [](auto& shape) { return shape.fade < 1; });
+}
 }  // namespace
 
 Painter::Painter(SDL_Renderer* renderer, bool by_canvas) : renderer_(renderer), atlas_(by_canvas ? nullptr : renderer) {
@@ -35,8 +41,9 @@ bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
   shown_ = still_.Everything(), gamma_ = gamma;
   calls_ = 0;
   if (canvas_) return DrawByCanvas(list, gamma, kept_), true;
-  if (!still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
-  if (!kept_ || !DrawOverKept(list)) DrawAll(list);
+  bool can_keep = kept_ && !Fades(list);
+  if (can_keep && !still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
+  if (!can_keep || !DrawOverKept(list)) DrawAll(list);
   Brighten(gamma);
   return true;
 }
@@ -47,8 +54,35 @@ void Painter::DrawByCanvas(const DisplayList& list, double gamma, SDL_Texture* s
 }
 
 void Painter::DrawAll(const DisplayList& list) {
+  if (Fades(list)) return DrawFading(list);
   Clear();
   Draw(list, EVERYWHERE, [](size_t) { return true; });
+}
+
+// What fades as one picture is drawn over a copy of all that is behind it, and this copy laid on with its opacity.
+void Painter::DrawFading(const DisplayList& list) {
+  SDL_Texture *shown = SDL_GetRenderTarget(renderer_), *whole = NewSheet(false), *copy = NewSheet(false);
+  SDL_SetTextureBlendMode(copy, SDL_BLENDMODE_BLEND);
+  SDL_SetRenderTarget(renderer_, whole);
+  Clear();
+  for (size_t from = 0, to = 0; from < list.shapes.size(); from = to) {
+    float fade = list.shapes[from].fade;
+    while (to < list.shapes.size() && list.shapes[to].fade == fade) ++to;
+    if (fade < 1) {
+      SDL_SetRenderTarget(renderer_, copy);
+      SDL_RenderCopy(renderer_, whole, nullptr, nullptr);
+    }
+    Draw(list, EVERYWHERE, [&](size_t shape) { return from <= shape && shape < to; });
+    if (fade < 1) {
+      SDL_SetRenderTarget(renderer_, whole);
+      SDL_SetTextureAlphaMod(copy, Byte(fade));
+      SDL_RenderCopy(renderer_, copy, nullptr, nullptr);
+    }
+  }
+  SDL_SetRenderTarget(renderer_, shown);
+  SDL_RenderCopy(renderer_, whole, nullptr, nullptr);
+  SDL_DestroyTexture(whole);
+  SDL_DestroyTexture(copy);
 }
 
 void Painter::KeepStillShapes(const DisplayList& list) {

@@ -28,6 +28,7 @@ class Painter {
  private:
   void DrawByCanvas(const DisplayList& list, double gamma, SDL_Texture* sheet);
   void DrawAll(const DisplayList& list);
+  void DrawFading(const DisplayList& list);
   void KeepStillShapes(const DisplayList& list);
   bool DrawOverKept(const DisplayList& list);
   void Clear();

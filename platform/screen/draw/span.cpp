@@ -113,6 +113,14 @@ inline Wide Blended(Wide behind, Wide over, Blend blend) {
   }
 }
 
+void MixSpan(uint32_t* to, const uint32_t* from, int count, float share) {
+  Halves of_from = Halves() + uint16_t(share * 256 + 0.5f);
+  for (int done = 0; done < count; done += LANES) {
+    Ints mixed = Narrow(Mix(Widen(Load(to + done)), Widen(Load(from + done)), of_from));
+    std::memcpy(to + done, &mixed, sizeof mixed);
+  }
+}
+
 void ShowSpan(void* to, const uint32_t* from, int count) {
   for (int done = 0; done < count; done += LANES) {
     Ints pixels = Load(from + done);

@@ -19,4 +19,5 @@ struct Source {
 
 bool CanLaySpans();  // the processor has the wide instructions
 void LaySpan(uint32_t* to, int count, const Source& source, const Shade& first, const Shade& step);
-void ShowSpan(void* to, const uint32_t* from, int count);  // in the order of colours that windows have
+void MixSpan(uint32_t* to, const uint32_t* from, int count, float share);  // `count` in eights
+void ShowSpan(void* to, const uint32_t* from, int count);                  // in the order of colours that windows have

@@ -18,6 +18,7 @@ uint64_t Both(float a, float b) { return uint64_t(std::bit_cast<uint32_t>(a)) <<
 uint64_t LookOf(const DisplayList& list, const Shape& shape) {
   uint64_t look = Mix(int(shape.blend) + 4 * shape.picture->missing, reinterpret_cast<uintptr_t>(shape.picture));
   look = Mix(Mix(look, Both(shape.tint.r, shape.tint.g)), Both(shape.tint.b, shape.tint.a));
+  look = Mix(look, Both(shape.fade, 0));
   look = Mix(Mix(look, Both(float(shape.clip.x), float(shape.clip.y))), Both(float(shape.clip.w), float(shape.clip.h)));
   for (size_t i = shape.first_corner; i < shape.first_corner + shape.corners; ++i)
     look = Mix(Mix(look, Both(list.corners[i].x, list.corners[i].y)), Both(list.corners[i].light, list.corners[i].alp));
