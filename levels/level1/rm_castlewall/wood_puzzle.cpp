@@ -5,6 +5,7 @@
 #include <array>
 #include <string>
 
+#include "levels/common/rooms/shows.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -138,14 +139,17 @@ class WoodStacks : public Puzzle {
     selected_ = lead;
     Layout layout = LayoutOf(Saved("state"));
     int cell = CellOf(layout, lead);
+    bool stuck = true;
     for (int side = 0; side < SIDE_COUNT; ++side) {
       int to = Neighbour(cell, side);
       bool allowed = to != OUTSIDE && Fits(layout[cell], layout[to], side);
+      stuck &= !allowed;
       auto [name, rows, columns] = SIDES[side];
       double d = PIECE[lead].arrow_distance;
       Set(Arrow(side),
           {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
     }
+    if (stuck) Shakes(Piece(lead), {3, 0}, 1)();
     Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
     Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {0.25, 0.85}});
     co_await Moved(ARROWS, Key::alp, At{0.25, 1});

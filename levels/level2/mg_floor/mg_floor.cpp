@@ -2,6 +2,7 @@
 // free place of another, until all hang as the mason drew them.
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -13,6 +14,7 @@ constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361
 
 const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
 std::string Weight(int number) { return "spr_floor_detail" + std::to_string(number); }
+std::string Sign(int weight) { return "spr_floor_sign" + std::to_string(weight); }
 
 Value::List AsSaved(const Layout& layout) {
   Value::List columns;
@@ -25,9 +27,15 @@ Value::List AsSaved(const Layout& layout) {
 }
 
 void Hang(const Layout& layout) {
-  for (int column = 0; column < COLUMNS; ++column)
-    for (int cell = 0; int weight : layout[column])
-      Set(Weight(weight), {.pos_x = X_POS[column], .pos_y = Y_POS[cell++]});
+  for (int column = 0; column < COLUMNS; ++column) {
+    bool right = true;
+    for (size_t cell = 0; cell < layout[column].size(); ++cell) {
+      int weight = layout[column][cell];
+      right &= cell < SOLVED[column].size() && SOLVED[column][cell] == weight;
+      Set(Weight(weight), {.pos_x = X_POS[column], .pos_y = Y_POS[cell]});
+      FadeTo(Sign(weight), right);
+    }
+  }
 }
 
 void TrickleGrit(int column) {
@@ -88,6 +96,7 @@ class Floor : public PuzzleScene {
     co_await Wait(1);
     PlayAudio("sfx", "finish_move_placing");
     co_await Wait(0.2);
+    Hang(layout);
     if (layout == SOLVED) co_await Win();
     else Save("state", AsSaved(layout));
   }
