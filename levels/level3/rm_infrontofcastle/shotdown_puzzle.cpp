@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -15,6 +16,7 @@ constexpr double STEP = -0.53;
 std::string Chip(int chip) { return "spr_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Holder(int chip) { return "obj_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Light(int chip) { return Chip(chip) + "_add"; }
+std::string Home(int chip) { return "spr_shotdown_mmg_home" + std::to_string(chip + 1); }  // the light on its sign
 
 Value Solved() {
   Value places = Value::List(COUNT, 0);
@@ -47,12 +49,15 @@ class RingOfChips : public Puzzle {
       Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
       StopAnimation(Light(chip), Key::alp);
       Set(Light(chip), {.alp = 0});
+      FadeTo(Home(chip), Saved("angle").At(chip) == chip);
     }
   }
 
   Act TurnTo(Value places, double seconds) {
-    for (int chip = 0; chip < COUNT; ++chip)
+    for (int chip = 0; chip < COUNT; ++chip) {
+      if (places.At(chip) != chip) FadeTo(Home(chip), 0);
       Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
+    }
     co_await Wait(0.5);
   }
 

@@ -5,6 +5,7 @@
 
 #include "levels/common/rooms/states.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -68,7 +69,13 @@ class ChipsInGrooves : public Puzzle {
 
   void ShowState() override {
     for (int chip = 1; chip <= CHIPS; ++chip) SetPosition(Chip(chip), CELL[CellOf(chip)].spot);
+    LightNumbers();
     Select(0);
+  }
+
+  void LightNumbers() const {
+    for (int chip = 1; chip <= CHIPS; ++chip)
+      FadeTo("spr_saloondoor_home" + std::to_string(chip), ChipIn(chip) == chip);
   }
 
   void Select(int chip) {  // 0 for none
@@ -96,6 +103,7 @@ class ChipsInGrooves : public Puzzle {
     } else {
       Save("state", from - 1, 0);
       Save("state", to - 1, chip);
+      LightNumbers();
       Select(chip);
     }
   }
