@@ -45,6 +45,11 @@ double BearingOfPointer(int disc) {
   return std::atan2(pointer.x - middle.x, pointer.y - middle.y);
 }
 
+void ShowDisc(int disc, double ang) {
+  Set(Disc(disc), {.ang = ang});
+  Set("spr_carts_upright" + std::to_string(disc), {.visible = ang == 0});
+}
+
 void GlideCursors(int ring, double seconds) {
   Animate(SWEEPER_1, Key::pos_xy, {{seconds, CURSOR_1[ring]}});
   Animate(SWEEPER_2, Key::pos_xy, {{seconds, CURSOR_2[ring]}});
@@ -101,7 +106,7 @@ class Carts : public PuzzleScene {
     SetPosition(SWEEPER_1, CURSOR_1[ring]);
     SetPosition(SWEEPER_2, CURSOR_2[ring]);
     Set({NEXT_1, NEXT_2}, {.ang = WayOfSweepers() > 0 ? 0 : TURN / 2});
-    for (int i = 1; i <= DISCS; ++i) Set(Disc(i), {.ang = Saved("round_ang").At(i - 1).Number()});
+    for (int i = 1; i <= DISCS; ++i) ShowDisc(i, Saved("round_ang").At(i - 1).Number());
     if (Stage() == 1) return;
     Delete(FLAP);
     Set("obj_carts_part2", {.input = true});
@@ -214,14 +219,14 @@ class Carts : public PuzzleScene {
     double before = std::exchange(ang_old_, BearingOfPointer(disc));
     if (before == ang_old_) return;
     PlayAudio("sfx", "ratchet_" + std::to_string(Random(1, 4)));
-    Set(Disc(disc), {.ang = Get(Disc(disc)).ang + ang_old_ - before});
+    ShowDisc(disc, Get(Disc(disc)).ang + ang_old_ - before);
   }
 
   void RoundStopRotation(int disc) {
     PlayAudio("sfx", "drop_disk");
     Value::List angles = Saved("round_ang").Items();
     angles[disc - 1] = Snapped(Get(Disc(disc)).ang);
-    Set(Disc(disc), {.ang = angles[disc - 1].Number()});
+    ShowDisc(disc, angles[disc - 1].Number());
     if (std::ranges::count(angles, Value(0)) == DISCS) Win();
     else Save("round_ang", angles);
   }
