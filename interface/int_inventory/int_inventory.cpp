@@ -17,7 +17,8 @@ const WidgetClass<Inventory> widget("int_inventory");
 // The visible slots lie on an arc; what is scrolled out waits below, at either end.
 constexpr Point ITEMS_POSITIONS[] = {{0, -18}, {97, -40}, {196, -52}, {295, -40}, {392, -18}};
 constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
-constexpr double ITEM_MOVE_ANIM_TIME = 0.3;
+constexpr Rect SLOTS{-48, -100, 488, 130};
+constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;
 
 int CountVisibleObjects() {
   static constexpr int MOST = std::size(ITEMS_POSITIONS);
@@ -70,20 +71,23 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   Entry& entry = *Find(item);
   ++entry.count;
   entry.landed = std::move(landed);
-  BringIntoView(static_cast<size_t>(&entry - objects_.data()));
+  if (!IsReachedInto()) BringIntoView(entry);
   if (entry.count == 1) MakeHolders(entry);
   if (flies) Fly(entry, object, res);
   else Arrive(entry);
   opened_by_player_ = false;
   if (!is_opened_ && (!in_the_air_.empty() || !is_autohide_)) Open();
-  MoveObjects();
+  MoveWhenLetBe(item);
 }
 
 void Inventory::MakeHolders(Entry& entry) {
   entry.slot = SlotOf(static_cast<size_t>(&entry - objects_.data()));
+  if (IsReachedInto() && objects_.size() > 1)  // behind the last, wherever that still is
+    entry.slot = std::min(objects_[objects_.size() - 2].slot + 1, CountVisibleObjects());
   Point place = PlaceOf(entry.slot);
+  double shown = entry.slot < CountVisibleObjects() ? 1 : 0;
   Create(Kind::obj, entry.Hub(), "obj_int_inventory");
-  Set(entry.Hub(), {.pos_x = place.x, .pos_y = place.y});
+  Set(entry.Hub(), {.pos_x = place.x, .pos_y = place.y, .scale_x = shown, .scale_y = shown, .alp = shown});
   Create(Kind::spr, entry.Slot(), entry.Hub());
   Set(entry.Slot(), {.pos_z = -1,
                      .visible = objects_.size() > static_cast<size_t>(CountVisibleObjects()),
@@ -127,7 +131,8 @@ void Inventory::DeleteObject(const std::string& item) {
   Attach(item, "int_inventory_items_hub");
   Delete({entry->Holder(), entry->Hub()});
   objects_.erase(objects_.begin() + static_cast<ptrdiff_t>(index));
-  MoveObjects();
+  ShowEmptySlots();
+  MoveWhenLetBe();
 }
 
 // ---- Slots and scrolling
@@ -142,8 +147,8 @@ Point Inventory::PlaceOf(int slot) const {
   return slot < CountVisibleObjects() ? ITEMS_POSITIONS[slot] : ITEM_POSITION_END;
 }
 
-void Inventory::BringIntoView(size_t index) {
-  size_t visible = static_cast<size_t>(CountVisibleObjects());
+void Inventory::BringIntoView(const Entry& entry) {
+  size_t index = static_cast<size_t>(&entry - objects_.data()), visible = static_cast<size_t>(CountVisibleObjects());
   left_ = std::clamp(left_, index + 1 > visible ? index + 1 - visible : 0, index);
 }
 
@@ -151,7 +156,7 @@ void Inventory::ShowObject(std::string_view item) {
   Entry* entry = Find(item);
   if (!entry) return;
   size_t before = left_;
-  BringIntoView(static_cast<size_t>(entry - objects_.data()));
+  BringIntoView(*entry);
   if (left_ != before) MoveObjects();
 }
 
@@ -190,10 +195,21 @@ void Inventory::MoveObjects() {
   ForgetClosing();
 }
 
+bool Inventory::IsReachedInto() const {
+  Point bar = PositionOnField("obj_int_inventory"), pointer = PointerPosition();
+  return is_opened_ && dragging_.empty() && !LevelIsLoading() && SLOTS.Contains({pointer.x - bar.x, pointer.y - bar.y});
+}
+
+// Nothing slips away under the pointer: what comes or goes meanwhile moves the others when it has left.
+Act Inventory::MoveWhenLetBe(std::string newest) {
+  while (IsReachedInto()) co_await Wait(GLANCE);
+  if (Entry* entry = Find(newest)) BringIntoView(*entry);
+  MoveObjects();
+}
+
 void Inventory::ShowEmptySlots() {
   for (int slot = 0; slot < static_cast<int>(std::size(ITEMS_POSITIONS)); ++slot) {
-    size_t index = left_ + static_cast<size_t>(slot);
-    bool filled = index < objects_.size() && !objects_[index].arriving;
+    bool filled = std::ranges::any_of(objects_, [&](auto& entry) { return entry.slot == slot && !entry.arriving; });
     Set("spr_int_inventory_slot" + std::to_string(slot + 1), {.visible = slot < CountVisibleObjects() && !filled});
   }
 }

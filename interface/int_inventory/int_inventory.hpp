@@ -49,10 +49,12 @@ class Inventory : public Widget {
   Point PlaceOf(int slot) const;
   void MakeHolders(Entry& entry);
   void Arrive(Entry& entry);
-  void BringIntoView(size_t index);
+  void BringIntoView(const Entry& entry);
   void ArrowClick(int step);
   void ShowArrows();
   void MoveObjects();
+  bool IsReachedInto() const;
+  Act MoveWhenLetBe(std::string newest = "");
   void ShowEmptySlots();
 
   // carrying.cpp

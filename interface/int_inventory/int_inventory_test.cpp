@@ -63,6 +63,26 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(place(7), SLOTS[4]) << "two presses within 0.3 s move one step";
 }
 
+TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
+  auto places = [] {
+    std::vector<double> all;
+    for (int i : {1, 3, 4, 5}) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
+    return all;
+  };
+  Fill(5);
+  auto before = places();
+  Play({"hover inv_item4"});
+  InventoryItemAdd("inv_item6", "spr_thing6");
+  InventoryItemRemove("inv_item2");
+  LetTimePass(2);
+  EXPECT_EQ(places(), before);
+  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
+  Play({"move 500 300", "wait 0.5"});
+  EXPECT_EQ(places(), (std::vector<double>{0, 97, 196, 295}));
+  EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
+  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
+}
+
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
   Fill(1);
   ASSERT_EQ(Y(), UP);
