@@ -185,6 +185,25 @@ TEST_F(Overlays, TheNewestIsClosedFirst) {
   EXPECT_FALSE(Get("obj_int_dialog_hint_impl").visible);
 }
 
+TEST_F(Overlays, AShortWordGoesByItselfAndSpendsNoPress) {
+  auto is_seen = [] { return Get("obj_int_dialog_impl").visible; };
+  auto press_lands_on_it = [] { return ReachedObject({100, 300}) == "obj_dialog_transpanent"; };
+  DialogShow("hnt_not_ready");
+  EXPECT_FALSE(press_lands_on_it());
+  Play({"wait 3"});
+  EXPECT_TRUE(is_seen());
+  Play({"wait 3"});
+  EXPECT_FALSE(is_seen());
+  DialogShow("hnt_not_ready");
+  Play({"wait 0.5", "press 100 300", "wait 0.5"});
+  EXPECT_FALSE(is_seen());
+
+  DialogShow("ifo_floor");
+  EXPECT_TRUE(press_lands_on_it());
+  Play({"wait 20"});
+  EXPECT_TRUE(is_seen());
+}
+
 TEST_F(Overlays, OnlyThePauseSignIsLeftWhenNothingMayBePressed) {
   InterfaceSetInput(false);
   EXPECT_NE(Command("press obj_int_button_menu"), "ok");

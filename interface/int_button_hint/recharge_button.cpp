@@ -49,6 +49,7 @@ void RechargeButton::Reload(double share, double multiplier) {
     StartTimer(Object("tmr", "_reload"), left, [this] {
       charging_ = false;
       ShowState();
+      Flash("full");
     });
   }
   ShowState();
@@ -59,6 +60,9 @@ double RechargeButton::GetTime() const { return charging_ ? TimerReading(Object(
 void RechargeButton::ShowState() {
   Set(Object("obj", "_static"), {.visible = !charging_, .active = !charging_});
   Set(Object("obj", "_reload"), {.visible = charging_, .active = charging_});
+  double light = charging_ ? 0.35 : 1;  // the pointer's glow would pass for a full ring
+  Set({Object("spr", "_button_focus"), Object("anm", "_button_focus")},
+      {.color_r = light, .color_g = light, .color_b = light});
   if (charging_) return Step();
   StopTimer(Object("tmr", "_reload"));
   StopTimer(Object("tmr", "_reload_anim"));
@@ -97,8 +101,12 @@ void RechargeButton::Hide() {
 
 void RechargeButton::Spend() {
   FadeGlow(Object("spr", "_button_focus"), false);  // else it would outshine the ring under the pointer
+  Flash("discharge");
+  Reload(1);
+}
+
+void RechargeButton::Flash(const std::string& clip) {
   std::string flash = Object("anm", "_reload_start");
   Set(flash, {.visible = true});
-  PlayClip(flash, "discharge", [flash] { Set(flash, {.visible = false}); });
-  Reload(1);
+  PlayClip(flash, clip, [flash] { Set(flash, {.visible = false}); });
 }

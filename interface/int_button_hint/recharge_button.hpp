@@ -32,6 +32,7 @@ class RechargeButton : public Widget {
   std::string Object(std::string_view before, std::string_view after) const;
   double FullTime() const;
   void ShowState();
+  void Flash(const std::string& clip);
   void Step();
   void UpdateGameMode();
   void Press();
