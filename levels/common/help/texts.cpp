@@ -16,7 +16,7 @@ int OtherThan(int last, int count) {
 }
 
 void Remark(std::string_view text, std::string_view sound) {
-  PlayAudio("sfx", sound);
+  if (!sound.empty()) PlayAudio("sfx", sound);
   ShowBbt(text);
 }
 

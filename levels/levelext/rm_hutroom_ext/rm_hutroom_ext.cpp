@@ -53,7 +53,9 @@ struct WayAboard {
                       .room = {OpenWay(HATCH), Erase("hutroom_ext_hatch"), Reveal("hutroom_ext_hatch_open")},
                       .then = GoDown,
                       .refusal = Refusal{}},
-               EventRow{.event = "see_hideandswim", .room = {Erase("anm_hutroom_ext_girl")}, .hint = HATCH}});
+               EventRow{.event = "see_hideandswim",
+                        .room = {Erase("anm_hutroom_ext_girl", "bbt_hutroom_ext_ilvesa")},
+                        .hint = HATCH}});
     Set(HATCH, {.event_mdown = GoDown});
   }
 };
