@@ -292,8 +292,14 @@ Looks Player::LooksHere() {
   return looks;
 }
 
+void Player::ExpectNothingMissing(const std::string& when) {
+  std::string missing = Command("missing");
+  if (missing != "ok" && missing != told_missing_) ADD_FAILURE() << missing << " is missing " << when;
+  told_missing_ = missing;
+}
+
 void Player::Remember(const std::string& step) {
-  EXPECT_EQ(Command("missing"), "ok") << "after " << step;
+  ExpectNothingMissing("after " + step);
   if (SomethingIsUnderWay()) return;  // a third bump on the river, just now
   if (!HalfAPairIsOpen()) moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
 }
@@ -313,7 +319,7 @@ void Player::LoadEveryMoment() {
     } catch (const Stuck& stuck) {
       throw Stuck("loaded after " + moment.step + ": " + stuck.what());
     }
-    EXPECT_EQ(Command("missing"), "ok") << "loaded after " << moment.step;
+    ExpectNothingMissing("when loaded after " + moment.step);
     Looks loaded = LooksHere();
     // A load enters the room, and a cut-scene may have waited for that. It changes the room, and may add to the bar.
     if (CutScenesSeen() > seen) {

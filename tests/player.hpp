@@ -40,6 +40,7 @@ class Player : public Game {
   virtual void BeforeMove(const Move&) {}
 
   void Remember(const std::string& step);
+  void ExpectNothingMissing(const std::string& when);
   void LoadEveryMoment();
 
   int Dice(size_t sides) { return static_cast<int>(dice_() % sides); }
@@ -68,4 +69,5 @@ class Player : public Game {
   std::mt19937 dice_;
   std::set<std::string> visited_, given_up_;
   std::vector<Moment> moments_;
+  std::string told_missing_;  // each is told once
 };

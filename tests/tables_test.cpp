@@ -1,8 +1,10 @@
 // The tables of texts, and those of words in columns, are read as their writer sees them.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "platform/data/paths.hpp"
 #include "platform/data/strings.hpp"
@@ -18,6 +20,35 @@ TEST(Strings, AreReadAsWritten) {
   LoadStrings();
   EXPECT_EQ(String("t_blank"), "t_blank");
   EXPECT_EQ(String("window_title_ce"), "Saltglass");
+}
+
+namespace {
+long Letters(const std::string& text) {
+  return std::ranges::count_if(text, [](char c) { return (c & 0xc0) != 0x80; });  // in UTF-8
+}
+}  // namespace
+
+// Whoever writes or translates them works from that list.
+TEST(Strings, AreAllInTheWritersListAndNoLongerThanItSays) {
+  std::ifstream list(RootFile("strings/ids.tsv"));
+  std::set<std::string> known;
+  std::string line;
+  std::getline(list, line);  // its columns' names
+  while (std::getline(list, line)) {
+    std::string id = line.substr(0, line.find('\t'));
+    known.insert(id);
+    EXPECT_NE(String(id), id) << "no text has this id any more";
+    if (size_t most = line.find("max "); most != line.npos) {
+      EXPECT_LE(Letters(String(id)), std::atoi(&line[most + 4])) << id;
+    }
+  }
+  for (auto& file : std::filesystem::directory_iterator(RootFile("strings"))) {
+    std::ifstream texts(file.path().extension() == ".txt" ? file.path() : "");
+    while (std::getline(texts, line))
+      if (size_t end = line.find(" ="); line[0] != '#' && end != line.npos) {
+        EXPECT_TRUE(known.contains(line.substr(0, end))) << line << " is missing in strings/ids.tsv";
+      }
+  }
 }
 
 TEST(Columns, AreReadAsWrittenAndAFaultyRowStopsTheStart) {
