@@ -6,15 +6,17 @@ namespace {
 constexpr double SPARKLE_TIME = 3, SCALE = 1.4;
 
 class HintSparkles : public Widget {
+  // In a scene that scrolls they scroll with it.
+  static std::string HolderOf(std::string target) {
+    while (!target.empty() && !target.ends_with("_move_obj")) target = Parent(target);
+    return target.empty() ? "obj_int_effects_impl" : target;
+  }
+
   void Sparkle(const std::string& target, Point at) {
     std::string sparkle = "anm_int_effects_ho_hint_" + target, timer = "tmr_int_effects_ho_hint_" + target;
     if (!Exists(sparkle)) {
-      std::string holder = "obj_int_effects_impl";
-      // This scene scrolls, and its sparkles with it.
-      if (target.find("ofshopwindow") != std::string::npos && target.find("inv") == std::string::npos) {
-        holder = "obj_ofshopwindow_move_obj";
-        at.x -= Get(holder).pos_x;
-      }
+      std::string holder = HolderOf(target);
+      at.x -= Get(holder).pos_x;
       Create(Kind::anim, sparkle, holder);
       Set(sparkle, {.pos_x = at.x,
                     .pos_y = at.y,

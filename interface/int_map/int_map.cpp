@@ -93,7 +93,6 @@ void Map::Visit(std::string_view room) {
   Set(place->Picture(), {.res = place->Thumbnail()});
   Set({place->Picture(), place->Sign("_unlock")}, {.visible = true});
   Set(place->Sign("_shadow"), {.visible = false});
-  if (place->room == "hall") Set("spr_map_screen_3_arrow_1", {.visible = true, .input = true});
 }
 
 void Map::UpdateTime(std::string_view part) {

@@ -24,7 +24,7 @@ const Operation wrong_apply("WrongApply", WrongApply);
 const Operation remark("Remark", Remark);
 }  // namespace
 
-bool IsSpoken(std::string_view text) { return text.find("use_bowlwithwater_voc") != std::string_view::npos; }
+bool IsSpoken(std::string_view text) { return text.ends_with("_voc"); }
 
 void ShowBbt(std::string_view text, int count, bool random) {
   if (!ModeAllows("text") && !IsSpoken(text)) return;

@@ -19,6 +19,8 @@ class Hall : public TableRoom {
     return {.from = "castleonfire",
             .rows = {
                 Ambience{"hall_env"},
+                EventRow{.event = "opn_hall",  // from here the map's other part can be looked at
+                         .everywhere = {Put("spr_map_screen_3_arrow_1", {.visible = true, .input = true})}},
                 CutScene{.name = "battlefinale",
                          .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8}},
                                            .sound = "hall_battlefinale",
