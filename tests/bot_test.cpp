@@ -27,7 +27,7 @@ class Bot : public Cheats {
 };
 
 void Bot::PlayEveryChapter(const std::string& mode, bool has_cat) {
-  for (std::string level : {"level1", "level2", "level3", "levelext"}) {
+  for (auto& [level, room] : CHAPTERS) {
     Start(level, "", mode);
     auto hints = HintRows();
     std::vector<std::string> story;

@@ -38,6 +38,6 @@ TEST_P(Damage, LeavesAChapterThatCanBeWon) {
   EXPECT_EQ(LeftUndone(), std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, Damage, testing::Values("level1", "level2", "level3", "levelext"),
+INSTANTIATE_TEST_SUITE_P(Chapters, Damage, testing::ValuesIn(AllChapters()),
                          [](auto& chapter) { return chapter.param; });
 }  // namespace

@@ -52,7 +52,7 @@ class FairSearches : public Player {
 };
 
 TEST_F(FairSearches, EveryThingIsWideEnoughAndInReach) {
-  for (std::string level : {"level1", "level2", "level3", "levelext"}) {
+  for (auto& [level, room] : CHAPTERS) {
     Start(level);
     std::map<std::string, std::set<std::string>> things;  // by the event of their search
     for (const Search* search : Searches())

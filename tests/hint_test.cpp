@@ -51,7 +51,7 @@ class Hints : public Player {
 };
 
 TEST_F(Hints, PointIntoWhatTheyMean) {
-  for (std::string level : {"level1", "level2", "level3", "levelext"}) {
+  for (auto& [level, room] : CHAPTERS) {
     Begin(level, "", {.mode = "casual", .thorough = false});
     while (DoNextTask()) continue;
   }

@@ -5,6 +5,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "levels/common/chapters.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cheater/way.hpp"
 #include "tests/game.hpp"
@@ -15,6 +16,12 @@ struct Stuck : std::runtime_error {
 
 // How many a test plays; `SEEDS=500 build/tests --gtest_filter='*Impatient*'` goes hunting with more.
 inline unsigned Seeds(unsigned usual) { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : usual; }
+
+inline std::vector<std::string> AllChapters() {
+  std::vector<std::string> levels;
+  for (auto& chapter : CHAPTERS) levels.push_back(chapter.level);
+  return levels;
+}
 
 using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
 const Solutions& PuzzleSolutions();

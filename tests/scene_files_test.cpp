@@ -3,7 +3,7 @@
 #include "platform/screen/picture.hpp"
 #include "platform/time/clip_file.hpp"
 #include "shared/names.hpp"
-#include "tests/game.hpp"
+#include "tests/player.hpp"
 
 namespace {
 void NoteIfUndrawn(const std::string& res) {
@@ -47,6 +47,7 @@ TEST_P(SceneFiles, NameOnlyWhatExists) {
   EXPECT_EQ(Command("missing"), "ok");
 }
 
-INSTANTIATE_TEST_SUITE_P(Levels, SceneFiles, testing::Values("menu", "level1", "level2", "level3", "levelext"),
+INSTANTIATE_TEST_SUITE_P(Menu, SceneFiles, testing::Values("menu"));
+INSTANTIATE_TEST_SUITE_P(Chapters, SceneFiles, testing::ValuesIn(AllChapters()),
                          [](auto& level) { return level.param; });
 }  // namespace

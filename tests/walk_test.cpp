@@ -3,8 +3,6 @@
 #include "tests/player.hpp"
 
 namespace {
-const std::string CHAPTERS[] = {"level1", "level2", "level3", "levelext"};
-
 // The dice decide the order of the tasks, and so prove what the progress table says they need; 0 follows the hint.
 class Walk : public Player, public testing::WithParamInterface<std::tuple<std::string, unsigned>> {};
 
@@ -22,7 +20,8 @@ TEST_P(Walk, LeadsThroughTheChapter) {
   LoadEveryMoment();
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, Walk, testing::Combine(testing::ValuesIn(CHAPTERS), testing::Range(0u, Seeds(4))),
+INSTANTIATE_TEST_SUITE_P(Chapters, Walk,
+                         testing::Combine(testing::ValuesIn(AllChapters()), testing::Range(0u, Seeds(4))),
                          [](auto& walk) {
                            return std::get<0>(walk.param) + "_" + std::to_string(std::get<1>(walk.param));
                          });

@@ -135,10 +135,7 @@ const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
 
 // What stands around a room and would disturb a cut-scene.
 void FadeButtons(bool visible) {
-  for (auto widget :
-       {InterfaceWidget_BtnMenu, InterfaceWidget_BtnHint, InterfaceWidget_Inventory, InterfaceWidget_BtnGuide,
-        InterfaceWidget_BtnMap, InterfaceWidget_Button_Task, InterfaceWidget_Pet})
-    WidgetSetVisible(widget, visible, true, 0.3);
+  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, true, 0.3);
 }
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "levels/common/chapters.hpp"
 #include "levels/common/delay.hpp"
 #include "levels/common/help/map.hpp"
 #include "levels/common/ways/bonus_room.hpp"
@@ -22,8 +23,7 @@ namespace {
 constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_root", CATCHER = "int_map_input";
 constexpr std::string_view CLICK_TIMER = "tmr_map_port_click", CLOUD_TIMER = "tmr_map_clouds";
 const std::string MAP_PICTURES = "assets/interface/resources/map/";
-constexpr std::string_view LEVELS[] = {"level1", "level2", "level3", "levelext"};  // one for each screen
-constexpr int SCREENS = std::size(LEVELS), SCROLL_FRAMES = 54;
+constexpr int SCREENS = std::size(CHAPTERS), SCROLL_FRAMES = 54;
 constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
 constexpr double FRAME = 1.0 / 60;
 
@@ -48,7 +48,7 @@ std::string Map::Place::Picture(std::string_view part) const {
   return "spr_map_screen_" + std::to_string(screen) + "_in_" + room + std::string(part);
 }
 std::string Map::Place::Thumbnail() const {
-  return "assets/levels/" + std::string(LEVELS[screen - 1]) + "/rm_" + room + "/miniback";
+  return "assets/levels/" + CHAPTERS[screen - 1].level + "/rm_" + room + "/miniback";
 }
 
 void Map::Init() {
@@ -118,8 +118,8 @@ Act Map::ArrowMDown(int part) {
 // That of the player's room; before any was entered, the chapter's own.
 int Map::ScreenToShow() {
   if (auto* place = Find(pos_player_)) return place->screen;
-  auto level = std::ranges::find(LEVELS, GetChapter().level);
-  return level == std::end(LEVELS) ? 1 : level - LEVELS + 1;
+  auto chapter = std::ranges::find(CHAPTERS, GetChapter().level, &PlayedChapter::level);
+  return chapter == std::end(CHAPTERS) ? 1 : chapter - CHAPTERS + 1;
 }
 
 void Map::Show() {

@@ -11,8 +11,6 @@
 namespace {
 constexpr std::string_view ZONES = "subroom";
 constexpr double FADE_TIME = 0.3;
-constexpr WidgetId WIDGETS[] = {InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_Pet,
-                                InterfaceWidget_BtnMap,    InterfaceWidget_BtnMenu, InterfaceWidget_BtnGuide};
 
 // A puzzle's own zones stay with it.
 bool ZoneIsWhatIsSeen() { return IsInSubRoom() && GetObjectPrefix(GetCurrentRoom()) != "mg"; }
@@ -22,7 +20,7 @@ const Operation show("ShowCurrentInterface", ShowCurrentInterface);
 }  // namespace
 
 void play_screen::InterfaceSetVisible(bool visible) {
-  for (auto widget : WIDGETS) {
+  for (auto widget : WidgetsThat(YIELDS_TO_SCREENS)) {
     if (!Exists(widget.name)) continue;
     WidgetSetInput(widget, visible);
     StopAnimation(widget.name, Key::alp);

@@ -1,6 +1,7 @@
 // The game's answers at the framework's fixed points.
 #include "shared/rules.hpp"
 
+#include "levels/common/chapters.hpp"
 #include "levels/common/help/hints.hpp"
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/rewards/achievements.hpp"
@@ -54,10 +55,7 @@ void rules::Init() {
   LoadStandardCursors();
   InitAchievements();
   InitCollections();
-  SetCheaterKeyF(1, "level1", "", "rm_shore");
-  SetCheaterKeyF(2, "level2", "", "rm_castleyard");
-  SetCheaterKeyF(3, "level3", "", "rm_secretdungeon3");
-  SetCheaterKeyF(4, "levelext", "", "rm_coast");
+  for (int key = 0; auto& chapter : CHAPTERS) SetCheaterKeyF(++key, chapter.level, "", chapter.first_room);
 }
 
 void rules::ProfileInit() {

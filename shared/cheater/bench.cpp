@@ -10,6 +10,7 @@
 #include <fstream>
 #include <thread>
 
+#include "levels/common/chapters.hpp"
 #include "platform/run/headless.hpp"
 #include "platform/scene/object.hpp"
 #include "shared/chapter.hpp"
@@ -23,7 +24,6 @@ constexpr std::chrono::duration<double> FRAME(1 / 60.0);
 constexpr int ARRIVING = 40, SETTLING = 30, STAYING = 21;  // frames
 constexpr int FILM_STRIDE = 8, BETWEEN_PLACES = 120;       // ticks to a frame
 constexpr int LONGEST_CHAPTER = 20000 * 60;
-const std::string CHAPTERS[] = {"level1", "level2", "level3", "levelext"};
 
 struct Cost {
   double ms = 0, tick_ms = 0, cpu_ms = 0;  // the last of all threads
@@ -123,7 +123,7 @@ void WholeChapter(benchmark::State& state) {
   }
   LevelSwitch("menu", "game");
   for (int i = 0; i < ARRIVING; ++i) Frame();
-  const std::string& level = CHAPTERS[state.range(0) - 1];
+  const std::string& level = CHAPTERS[state.range(0) - 1].level;
   for (auto unused : state) {
     JumpByKey(int(state.range(0)));
     do Frame();

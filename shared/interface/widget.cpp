@@ -64,43 +64,50 @@ void WidgetsAdd(const std::vector<WidgetPlace>& set) {
 const std::vector<WidgetPlace>& ChapterWidgets() {
   static const std::vector<WidgetPlace> SET = {
       {InterfaceWidget_Pause, 10000000},
-      {InterfaceWidget_BtnMenu, 15},
-      {InterfaceWidget_BtnGuide, 14},
-      {InterfaceWidget_BtnHint, 13},
-      {InterfaceWidget_BtnSkip, 13},
-      {InterfaceWidget_BtnInfo, 13},
-      {InterfaceWidget_BtnReset, 13},
-      {InterfaceWidget_Inventory, 14},
-      {InterfaceWidget_TaskPanel, 12},
+      {InterfaceWidget_BtnMenu, 15, STANDS_AROUND},
+      {InterfaceWidget_BtnGuide, 14, STANDS_AROUND},
+      {InterfaceWidget_BtnHint, 13, STANDS_AROUND},
+      {InterfaceWidget_BtnSkip, 13, TAKES_BACK | YIELDS_TO_ROOMS},
+      {InterfaceWidget_BtnInfo, 13, TAKES_BACK | YIELDS_TO_ROOMS},
+      {InterfaceWidget_BtnReset, 13, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Inventory, 14, STANDS_AROUND},
+      {InterfaceWidget_TaskPanel, 12, YIELDS_TO_ROOMS},
       {InterfaceWidget_Effects, 15},
-      {InterfaceWidget_BtnMap, 15},
-      {InterfaceWidget_DialogHo, 16},
+      {InterfaceWidget_BtnMap, 15, STANDS_AROUND},
+      {InterfaceWidget_DialogHo, 16, YIELDS_TO_ROOMS},
       {InterfaceWidget_BtnLock, 0},
       {InterfaceWidget_Lock, 1490},
       {InterfaceWidget_FrameSubroom, 8},
-      {InterfaceWidget_Popup},
+      {InterfaceWidget_Popup, {}, YIELDS_TO_ROOMS},
       {InterfaceWidget_BlackBarText, 1500},
       {InterfaceWidget_Dialog},
       {InterfaceWidget_DialogVideo, 26},
       {InterfaceWidget_DialogCharacter, 8},
       {InterfaceWidget_StrategyGuide},
-      {InterfaceWidget_Window, WINDOW_Z},
-      {InterfaceWidget_Tutorial},
-      {InterfaceWidget_Map, 26},
+      {InterfaceWidget_Window, WINDOW_Z, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Tutorial, {}, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Map, 26, YIELDS_TO_ROOMS},
       {InterfaceWidget_Change_Difficult, 0},
       {InterfaceWidget_PanelNotification, 0},
-      {InterfaceWidget_Dialog_Hint, 0},
-      {InterfaceWidget_Button_Task, 1},
-      {InterfaceWidget_Dialog_Task, 20},
-      {InterfaceWidget_Pet, 11},
-      {InterfaceWidget_Deploy_Inv, 10},
-      {InterfaceWidget_TaskMiniPanel, 11},
-      {InterfaceWidget_collectibles2, 25},
-      {InterfaceWidget_collectibles, 25},
-      {InterfaceWidget_achievements, 25},
-      {InterfaceWidget_morph, 25},
+      {InterfaceWidget_Dialog_Hint, 0, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Button_Task, 1, YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
+      {InterfaceWidget_Dialog_Task, 20, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Pet, 11, YIELDS_TO_FILMS | YIELDS_TO_SCREENS | YIELDS_TO_ROOMS},
+      {InterfaceWidget_Deploy_Inv, 10, YIELDS_TO_ROOMS},
+      {InterfaceWidget_TaskMiniPanel, 11, YIELDS_TO_ROOMS},
+      {InterfaceWidget_collectibles2, 25, YIELDS_TO_ROOMS},
+      {InterfaceWidget_collectibles, 25, YIELDS_TO_ROOMS},
+      {InterfaceWidget_achievements, 25, YIELDS_TO_ROOMS},
+      {InterfaceWidget_morph, 25, YIELDS_TO_ROOMS},
   };
   return SET;
+}
+
+std::vector<WidgetId> WidgetsThat(Habit habit) {
+  std::vector<WidgetId> widgets;
+  for (auto& place : ChapterWidgets())
+    if (place.habits & habit) widgets.push_back(place.widget);
+  return widgets;
 }
 
 const std::vector<WidgetPlace>& ReplayWidgets() {

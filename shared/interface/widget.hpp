@@ -103,15 +103,25 @@ inline constexpr WidgetId InterfaceWidget_Puzzle_Help{"int_puzzlehelp"};
 
 void InterfaceInit();  // at every level start, before the level adds its widgets
 
+// What a widget of the play screen does beside its work.
+enum Habit : unsigned {
+  TAKES_BACK = 1,         // an item dropped on it goes back into the bar, without a word
+  YIELDS_TO_FILMS = 2,    // it fades while a cut-scene is watched,
+  YIELDS_TO_SCREENS = 4,  // while an overlay fills the screen,
+  YIELDS_TO_ROOMS = 8,    // while a room of the menu lies over the chapter
+  STANDS_AROUND = 15,     // all of it: the bar, and the buttons beside it
+};
 struct WidgetPlace {
   WidgetId widget;
   std::optional<double> z{};  // among the widgets; without one, the number of widgets added so far
+  unsigned habits = 0;
 };
 void WidgetAdd(WidgetId widget, std::optional<double> z = {});
 void WidgetsAdd(const std::vector<WidgetPlace>& set);
 const std::vector<WidgetPlace>& ChapterWidgets();
 const std::vector<WidgetPlace>& ReplayWidgets();
 const std::vector<WidgetPlace>& MenuWidgets();
+std::vector<WidgetId> WidgetsThat(Habit habit);  // of a chapter
 
 void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
 std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root

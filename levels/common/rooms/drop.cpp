@@ -2,7 +2,6 @@
 #include "levels/common/rooms/drop.hpp"
 
 #include <algorithm>
-#include <array>
 
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
@@ -42,10 +41,7 @@ bool IsCloseButton(const std::string& object) {
 
 // The bar, with the lock and the task on it, and the buttons beside it.
 bool IsLaidBackOn(const std::string& object) {
-  return std::ranges::any_of(
-      std::array{InterfaceWidget_Inventory, InterfaceWidget_BtnHint, InterfaceWidget_BtnSkip, InterfaceWidget_BtnInfo,
-                 InterfaceWidget_BtnGuide, InterfaceWidget_BtnMap, InterfaceWidget_BtnMenu},
-      [&](WidgetId widget) { return IsBelow(object, widget.name); });
+  return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears

@@ -12,16 +12,6 @@
 namespace {
 constexpr double FADE_TIME = 0.3;
 constexpr std::string_view BAR = "obj_int_inventory_impl";
-const WidgetId WIDGETS[] = {
-    InterfaceWidget_Pet,          InterfaceWidget_morph,         InterfaceWidget_achievements,
-    InterfaceWidget_collectibles, InterfaceWidget_collectibles2, InterfaceWidget_BtnGuide,
-    InterfaceWidget_Button_Task,  InterfaceWidget_TaskMiniPanel, InterfaceWidget_Tutorial,
-    InterfaceWidget_Dialog_Task,  InterfaceWidget_Dialog_Hint,   InterfaceWidget_Deploy_Inv,
-    InterfaceWidget_Map,          InterfaceWidget_Window,        InterfaceWidget_Popup,
-    InterfaceWidget_DialogHo,     InterfaceWidget_BtnMap,        InterfaceWidget_TaskPanel,
-    InterfaceWidget_Inventory,    InterfaceWidget_BtnReset,      InterfaceWidget_BtnInfo,
-    InterfaceWidget_BtnSkip,      InterfaceWidget_BtnHint,       InterfaceWidget_BtnMenu,
-};
 struct Hidden {
   WidgetId widget;
   bool input;  // a label lets presses through
@@ -33,7 +23,7 @@ PerLevel<std::string> visited;
 void EnterBonusRm(std::string_view room) {
   if (!visited->empty()) return;  // what is hidden now would never come back
   *visited = room;
-  for (auto& widget : WIDGETS) {
+  for (auto widget : WidgetsThat(YIELDS_TO_ROOMS)) {
     auto root = WidgetGetParams(widget);
     if (!root || !root->visible) continue;
     hidden->push_back({widget, root->input});

@@ -1,4 +1,5 @@
 // Ways between rooms, as a player with a mouse and one with a finger find them.
+#include "levels/common/chapters.hpp"
 #include "shared/chapter.hpp"
 #include "tests/game.hpp"
 
@@ -42,7 +43,7 @@ double BottomOf(const std::string& object) {
 
 TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
   int edges = 0;
-  for (std::string level : {"level1", "level2", "level3", "levelext"}) {
+  for (auto& [level, first_room] : CHAPTERS) {
     Start(level);
     for (auto& room : GetChapter().room_names) {
       std::vector<std::string> objects;
