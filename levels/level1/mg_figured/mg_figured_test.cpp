@@ -22,6 +22,7 @@ TEST_F(EightFigurines, TheLastTwoMustGoIntoTheirOwnGaps) {
   EXPECT_EQ(PositionOnField("spr_figured_figurine8"), carried);
   LiftAt({2});
   EXPECT_EQ(Play({"root progress.scr.win_figured_scr.figures_state"}), "[false,7,8,1,3,4,6,5]");
+  for (int slot = 1; slot <= 8; ++slot) EXPECT_EQ(Get("spr_figured_home" + std::to_string(slot)).alp, slot > 3) << slot;
   LiftAt({2, 1});
   Play({"until room = rm_mysteryroom 2"});
 }

@@ -12,6 +12,7 @@ class Floor : public Game {
 
 TEST_F(Floor, AFullShaftKeepsTheChoiceAndAnEmptyOneMakesNone) {
   Start("levelscr", "win_floor_scr");
+  EXPECT_EQ(Get("spr_floor_sign11").alp, 0) << "the moon hangs second, but under the wrong weight";
   EXPECT_EQ(After("32"), "[[1,11,3,0],[2,4,12,6],[10,0,0,0],[7,9,8,5]]");
   EXPECT_EQ(After("1"), "[[1,11,3,10],[2,4,12,6],[0,0,0,0],[7,9,8,5]]");
   EXPECT_EQ(After("32243"), "[[1,11,3,10],[2,4,12,6],[5,0,0,0],[7,9,8,0]]");

@@ -6,6 +6,7 @@
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -19,6 +20,7 @@ constexpr const char* COLORS[COLUMNS] = {"blue", "red", "green", "gold"};
 constexpr double SLIDE_TIME = 0.5;
 
 const std::string LAYERS = "assets/levels/level2/mg_ofleaves/layers/", TEMPLATE = "spr_ofleaves_part";
+const std::string SOCKET_LIGHT = "spr_ofleaves_home";
 const std::string LEAVES = "obj_ofleaves_puzzles", DOOR = "anm_ofleaves_door", CUPBOARD = "obj_ofleaves_open";
 
 int Shape(int leaf) { return leaf / COLUMNS + 1; }
@@ -73,6 +75,8 @@ class PanelOfLeaves : public PuzzleScene {
   void BindPieces() override {
     for (int leaf : SOLVED) {
       std::string picture = LAYERS + std::to_string(Shape(leaf)) + "_" + COLORS[Color(leaf) - 1];
+      Copy(SOCKET_LIGHT, Suffix(leaf), LEAVES);
+      SetPosition(SOCKET_LIGHT + Suffix(leaf), POS[leaf]);
       Copy(TEMPLATE, Suffix(leaf), LEAVES);
       Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
@@ -83,6 +87,11 @@ class PanelOfLeaves : public PuzzleScene {
   void ShowState() override {
     Select({});
     for (int leaf : SOLVED) SetPosition(Leaf(leaf), POS[CellOf(leaf)]);
+    LightSockets();
+  }
+
+  void LightSockets() const {
+    for (int leaf : SOLVED) FadeTo(SOCKET_LIGHT + Suffix(leaf), CellOf(leaf) == leaf);
   }
 
   void Select(std::optional<int> leaf) {
@@ -107,8 +116,9 @@ class PanelOfLeaves : public PuzzleScene {
     co_await Moved(Leaf(second), Key::pos_xy, At{SLIDE_TIME, POS[CellOf(first)]});
     Layout layout = SavedLayout();
     std::swap(layout[CellOf(first)], layout[CellOf(second)]);
-    if (layout == SOLVED) co_await Win();
-    else Save("state", AsSaved(layout));
+    if (layout == SOLVED) co_return co_await Win();
+    Save("state", AsSaved(layout));
+    LightSockets();
   }
 
   Act Solve() override {
