@@ -41,6 +41,7 @@ class Player : public Game {
   bool ChapterGoesOn() const;
   bool DoNextTask();                      // false when nothing is left
   void Do(const std::string& event);      // goes there and does it
+  void Make(const Move& move);            // one press or drag, and what follows from it
   std::vector<std::string> LeftUndone();  // of the story
   void Settle();                          // waits and answers until the game waits for the player
 
@@ -66,7 +67,6 @@ class Player : public Game {
   void GiveUp(const std::string& event);       // for now
   bool StepTowards(const Whereabouts& place);  // false when one is there
   void TravelByMap(const Whereabouts& place);  // where no gates lead
-  void Make(const Move& move);
   void TryWithBareHands(const std::string& event, const std::string& place);
   void Collect();
   void LookIntoEveryZone();

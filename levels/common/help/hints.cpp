@@ -1,6 +1,8 @@
 // Chooses, among the tasks that can be done now, the one nearest to where the player stands.
 #include "levels/common/help/hints.hpp"
 
+#include <algorithm>
+
 #include "platform/scene/module.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -26,6 +28,17 @@ Nearness Rank(const HintRow& row) {
 }  // namespace
 
 std::map<std::string, HintRow, std::less<>>& HintRows() { return *rows; }
+
+bool IsMeantFor(const std::string& item, const HintRow& task) {
+  if (task.inv_obj.empty()) return false;
+  if (item == task.inv_obj || std::ranges::count(task.look_alikes, item)) return true;
+  auto made = rows->find("get_" + GetObjectName(task.inv_obj));
+  bool in_close_up = made != rows->end() && made->second.room == IN_CLOSE_UP;
+  return std::ranges::any_of(*rows, [&](auto& row) {
+    const HintRow& step = row.second;
+    return (step.becomes == task.inv_obj || (in_close_up && step.zz == made->second.zz)) && IsMeantFor(item, step);
+  });
+}
 
 bool TaskIsReady(std::string_view event) {
   const ProgressRow* row = FindProgressRow(event);

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/scene/scene.hpp"
 
@@ -14,13 +15,19 @@ struct HintRow {
   std::string subzz{}, subzz_gate{};   // a zone inside that zone
   std::string get_obj{};               // what to press
   std::string inv_obj{}, use_place{};  // what to carry where
+  std::string becomes{};               // the item that it is turned into there
   std::string pet_place{};             // the pet can do it: where to send it. Without a pet use_place is pressed
+  // Other items that one takes for it.
+  std::vector<std::string> look_alikes{};
 };
 std::map<std::string, HintRow, std::less<>>& HintRows();  // by event
 
 inline constexpr std::string_view IN_CLOSE_UP = "int_deploy_inv";  // the room of what is done in an item's close-up
 inline constexpr std::string_view ZONE_CLOSE_BUTTON = "obj_int_frame_subroom_button_";  // and the zone's name
 inline constexpr std::string_view CLOSE_UP_CLOSE_BUTTON = "spr_int_deploy_inv_close";
+
+// What this task wants, what will be made into it, or what one takes for it.
+bool IsMeantFor(const std::string& item, const HintRow& task);
 
 bool TaskIsReady(std::string_view event);  // not done, and everything before it is
 std::string FindNextTask();                // the ready task nearest to where the player stands, "" for none

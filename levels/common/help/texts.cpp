@@ -36,9 +36,12 @@ void ShowBbt(std::string_view text, int count, bool random) {
   BBTShow(std::string(text) + "_" + std::to_string(turn));
 }
 
-void WrongApply() {
-  Value& last = Root()["wrongapply"]["bbt_wrongapply"];
-  last = OtherThan(last.Int(), WRONG_APPLY_TEXTS);
-  ShowBbt("bbt_wrongapply_" + last.Text());
+void WrongApply(std::string text) {
+  if (text.empty()) {
+    Value& last = Root()["wrongapply"]["bbt_wrongapply"];
+    last = OtherThan(last.Int(), WRONG_APPLY_TEXTS);
+    text = "bbt_wrongapply_" + last.Text();
+  }
+  ShowBbt(text);
   PlayAudio("sfx", "wrongapply3");
 }

@@ -23,16 +23,52 @@ bool Press(const std::string& object) {
   return static_cast<bool>(press);
 }
 
-// Brought too early, an item finds its own place answering as to a press: it tells what it still wants. False where the
-// item has no place, or that is silent.
-bool PressItsPlace(const std::string& operation, const std::string& reached) {
-  std::string item = "inv_" + GetObjectName(operation);
-  bool is_its_place = !reached.empty() && std::ranges::any_of(HintRows(), [&](auto& row) {
-    auto& [event, hint] = row;
-    bool leads_there = reached == hint.zz_gate || reached == hint.subzz_gate || reached == hint.use_place;
-    return hint.inv_obj == item && leads_there && !IsEventDone(event);
-  });
-  return is_its_place && Press(reached);
+// The close-up, zone or room in which a drop lands.
+std::string PlaceOnTop() {
+  if (std::string close_up = GetCurrentInv(); !close_up.empty()) return close_up;
+  return IsInSubRoom() ? GetCurrentSubRoom() : GetCurrentRoom();
+}
+std::string PlaceOf(const HintRow& hint) {
+  if (!hint.subzz.empty()) return hint.subzz;
+  return hint.zz.empty() ? hint.room : hint.zz;
+}
+
+// Before a place can take an item, it may want another there. "" where that wants a hand, or a puzzle solved.
+std::string WantedFirst(const std::string& event) {
+  const HintRow& hint = HintRows().at(event);
+  if (auto* row = FindProgressRow(event))
+    for (auto& need : row->needs) {
+      auto found = HintRows().find(need);
+      if (found == HintRows().end() || IsEventDone(need) || found->second.type == HintRow::get) continue;
+      if (PlaceOf(found->second) == PlaceOf(hint)) return WantedFirst(need);
+    }
+  return hint.inv_obj.empty() ? "" : hint.use_place;
+}
+
+// Where a drop lands that is meant for this task: on its place, or on the next gate on the way there.
+std::string TargetFor(const HintRow& hint) {
+  std::string top = PlaceOnTop();
+  if (top == PlaceOf(hint)) return hint.use_place;
+  if (top == hint.zz) return hint.subzz_gate;
+  return top == hint.room ? hint.zz_gate : "";
+}
+
+// A sensible idea at the wrong moment is told what is missing: by what lies in the way, as to a press; else by the line
+// that was written for it, bbt_<place>_use_<item>_early while the place isn't ready and _wrong while the item isn't; or
+// by the place itself.
+bool IsAnswered(const std::string& item, const std::string& reached) {
+  for (auto& [event, hint] : HintRows()) {
+    std::string target = TargetFor(hint);
+    if (target.empty() || IsEventDone(event) || !IsMeantFor(item, hint)) continue;
+    if (reached == target && target != hint.use_place) return Press(reached);
+    std::string first = reached == hint.use_place ? reached : WantedFirst(event);
+    if ((first.empty() || reached != first) && !ApplyObj(item, target)) continue;
+    std::string line = "bbt" + hint.use_place.substr(3) + (TakesInput(hint.use_place) ? "_wrong" : "_early");
+    bool is_written = String(line) != line, is_in_the_way = first != hint.use_place;
+    if ((is_in_the_way || !is_written) && TakesInput(first) && Press(first)) return true;
+    if (is_written) return WrongApply(line), true;
+  }
+  return false;
 }
 
 bool IsCloseButton(const std::string& object) {
@@ -54,8 +90,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsLaidBackOn(reached)) return;
-  if (std::ranges::none_of(operations, [&](auto& operation) { return PressItsPlace(operation.Text(), reached); }))
-    WrongApply();
+  if (!IsAnswered(DraggedObject(), reached)) WrongApply();
 });
 }  // namespace
 

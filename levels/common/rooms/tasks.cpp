@@ -124,6 +124,7 @@ std::vector<std::string> Numbered(const std::string& text, int count) {
 void UseRow::Bind(Place& place) const {
   Deed deed{EventOf(*this), sound.value_or("use_" + item + "_" + place.Outermost().Name()), clip.Before(play), watch,
             then};
+  if (!becomes.empty()) deed.then = Takes(becomes);
   if (!takes.empty() || !fits.picture.empty()) deed.play = [this] { return PutIn(*this); };
   if (!fits.picture.empty()) place.Follow(deed.event, {.here = {Opaque(fits.picture)}});
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
@@ -133,6 +134,8 @@ void UseRow::Bind(Place& place) const {
   HintRow& hint = place.Hint(deed.event, HintRow::use);
   hint.inv_obj = carried;
   hint.use_place = area;
+  hint.becomes = becomes.empty() ? "" : "inv_" + becomes;
+  for (auto& other : look_alikes) hint.look_alikes.push_back("inv_" + other);
   place.Follow(deed.event, {.everywhere = {leave}, .here = {Erase(area)}});
   place.Follow(deed.event, ChangesOf(*this));
   if (uses_up) place.Counts(deed.event);

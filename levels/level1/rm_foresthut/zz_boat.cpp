@@ -29,6 +29,7 @@ Act FitToken(std::string clip, std::string slot) {
 UseRow Token(std::string item, std::string rank) {
   std::string slot = "anm_boat_use_" + rank + "symbol";
   return {.item = item,
+          .look_alikes = {"anchorsymbol"},
           .sound = "use_boatswaintoken_foresthut",
           .play = [=] { return FitToken("use_" + rank + "_tag", slot); },
           .room = {Reveal(Afar(rank))},

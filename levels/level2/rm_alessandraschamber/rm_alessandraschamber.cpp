@@ -46,6 +46,7 @@ Zone Pedestal() {
           EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil")}},
           PickRow{.item = "blacksun", .room = {Erase(Afar("pedestal_sun"))}},
           UseRow{.item = "magicianemblem",
+                 .look_alikes = {"beater"},
                  .play = Plays(CASE, "open"),
                  .room = {Erase(Afar("pedestal_cover"), Afar("pedestal_wand"), "anm_alessandraschamber_magic"),
                           Reveal(Afar("pedestal_amulet"), Afar("pedestal_wand_used"))},

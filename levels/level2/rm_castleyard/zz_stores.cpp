@@ -49,11 +49,11 @@ Zone castleyard::Stores() {
                      .here = {Enable("obj_stores_use_unlittorch"), Erase(BARREL)},
                      .refusal = {{"xx_wood_cover", Plays(BARREL, "hh_barrel")}}},
               UseRow{.item = "unlittorch",
+                     .becomes = "oiledtorch",
                      .needs = {"use_chisel"},
                      .only_if = uncovered,
                      .play = Dip,
                      .here = {Offer("spr_stores_oiledtorch")},
-                     .then = Takes("oiledtorch"),
                      .refusal = {{"xx_oil", Plays(OIL, "oil_hh")}}},
               PickRow{"oiledtorch"},
 

@@ -47,10 +47,10 @@ Zone Grindstone() {
                               Enable("obj_grindstone_use_bluntcircularknife")},
                      .refusal = Refusal{}},
               UseRow{.item = "bluntcircularknife",
+                     .becomes = "sharpcircularknife",
                      .needs = {"use_grindstonehandle"},
                      .play = PlaysFilm(TURNING),
-                     .here = {Offer("spr_grindstone_sharpcircularknife")},
-                     .then = Takes("sharpcircularknife")},
+                     .here = {Offer("spr_grindstone_sharpcircularknife")}},
               PickRow{.item = "sharpcircularknife", .everywhere = {Plus("package")}},
               EventRow{.event = "use_bottle", .here = {Cold("grindstone")}},
           }};

@@ -54,6 +54,7 @@ Zone coast::Signpost() {
                  .refusal = {{"xx_wood_hatch", Plays("anm_signpost_index_click", "DoAnim")}}},
           PickRow{.item = "turningknob", .room = {Erase("spr_coast_signpost_twister")}},
           UseRow{.item = "sailorbadge",
+                 .look_alikes = {"coin"},
                  .play = Uncovers(StandsIn(CAP, "DoAnim", {"anm_signpost_cap_click"}), "spr_signpost_cover", 1),
                  .room = {Opaque("spr_coast_signpost_op_stone", "spr_coast_signpost_cover"),
                           Erase("spr_coast_signpost_over_stone")},

@@ -48,6 +48,7 @@ Zone schooner::Mast() {
           Thing("prosthesishook", "hook"),
           AtMast({.item = "rapier",
                   .kept_for = "use_rapier2",
+                  .look_alikes = {"cutters", "smallaxe"},
                   .needs = {"use_skullandbones"},
                   .takes = {"chiefbadgehalf2", "diagram", "compass"},
                   .play = Plays(SAILOR, "skeleton_open"),

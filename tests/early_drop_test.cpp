@@ -1,0 +1,68 @@
+// Brings every item to where it, or what is made of it, will be used later, while something is still missing there. It
+// must be told what, and never get one of the remarks on nonsense. LIST=1 shows what it hears.
+#include <iostream>
+
+#include "levels/common/help/hints.hpp"
+#include "levels/common/puzzle/puzzle.hpp"
+#include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
+#include "tests/player.hpp"
+
+namespace {
+class EarlyDrops : public Player, public testing::WithParamInterface<std::string> {
+ protected:
+  void BringAllTooEarly() {
+    std::istringstream bar(Command("items"));
+    for (std::string item; bar >> item;)
+      for (auto& [event, hint] : HintRows()) {
+        bool is_ready = item == hint.inv_obj && TaskIsReady(event);
+        if (IsEventDone(event) || is_ready || !IsMeantFor(item, hint) || !Get(item).drag) continue;
+        std::string idea = item + " for " + event + ", without";
+        for (auto& need : FindProgressRow(event)->needs)
+          if (!IsEventDone(need)) idea += " " + need;
+        if (tried_.contains(idea)) continue;
+        std::string place = GoTowards(event);
+        bool is_there = DropTest(place, place);
+        if (is_there && !CurrentPuzzle()) Try(item, place, idea);
+      }
+  }
+
+ private:
+  // Answers its place or, where the way there is still barred, the gate on which that ends.
+  std::string GoTowards(const std::string& event) {
+    while (auto step = MoveTowards(WhereToDo(event))) {
+      if (step->object.starts_with("gzz_") && !TakesInput(step->object)) return step->object;
+      try {
+        Make(*step);
+      } catch (const Stuck&) {
+        return "";
+      }
+    }
+    return HintRows()[event].use_place;
+  }
+
+  void Try(const std::string& item, const std::string& place, const std::string& idea) {
+    tried_.insert(idea);
+    BBTHide();
+    Settle();
+    Set("txt_int_blackbartext", {.text = ""});
+    Make({item, place});
+    std::string heard = Get("txt_int_blackbartext").text;
+    EXPECT_FALSE(heard.starts_with("bbt_wrongapply_")) << idea << " on " << place;
+    if (std::getenv("LIST")) std::cout << idea << "\t" << place << "\t" << String(heard) << std::endl;
+  }
+
+  std::set<std::string> tried_;
+};
+
+TEST_P(EarlyDrops, AreToldWhatIsMissing) {
+  for (unsigned seed = 1; seed <= Seeds(1); ++seed) {
+    Begin(GetParam(), "", {.mode = "casual", .thorough = false, .seed = seed});
+    while (DoNextTask()) BringAllTooEarly();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Chapters, EarlyDrops, testing::Values("level1", "level2", "level3", "levelext"),
+                         [](auto& chapter) { return chapter.param; });
+}  // namespace
