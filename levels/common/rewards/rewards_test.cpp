@@ -2,8 +2,10 @@
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/talk/typewriter.hpp"
+#include "platform/pointer/pointer.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/profile.hpp"
@@ -146,6 +148,31 @@ TEST_F(Rewards, WhatWasCollectedStaysTakenWhenTheStoryBeginsAnew) {
   EXPECT_TRUE(IsEventDone("get_collect2_obj_1"));
   EXPECT_FALSE(IsEventDone("get_collect2_obj_2"));
   EXPECT_TRUE(IsEventDone("get_collect_item_1_2"));
+}
+
+TEST_F(Rewards, ACoinSeenFromAfarOpensItsCloseUp) {
+  const std::pair<std::string, std::string> LATE[] = {{"level1", "get_collect_item_1_1"},
+                                                      {"level2", "get_relic"},
+                                                      {"level3", "opn_castleyard3"},
+                                                      {"levelext", "get_collect2_obj_25"}};
+  for (auto& [level, next] : LATE) {
+    StartAnew(level, next, "advanced");
+    int coins = 0;
+    for (auto rooms = GetChapter().room_names; auto& room : rooms) {  // the last one leads to the next chapter
+      if (!room.starts_with("rm_")) continue;
+      GotoRoom(room);
+      LetTimePass(5);
+      DialogTaskHide();
+      LetTimePass(1);
+      for (auto& picture : Children(room)) {
+        std::string reached = ReachedObject(PositionOnField(picture));
+        if (!picture.ends_with("_collect") || reached.find("int_") != std::string::npos) continue;  // behind the bar
+        ++coins;
+        EXPECT_EQ(reached.substr(0, 4), "gzz_") << picture << " lies under " << reached;
+      }
+    }
+    EXPECT_GE(coins, 5) << level;
+  }
 }
 
 TEST_F(Rewards, TypewriterWritesWholeLetters) {
