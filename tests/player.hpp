@@ -9,6 +9,7 @@
 #include "shared/chapter.hpp"
 #include "shared/cheater/way.hpp"
 #include "tests/game.hpp"
+#include "tests/solution.hpp"
 
 struct Stuck : std::runtime_error {
   using runtime_error::runtime_error;
@@ -22,9 +23,6 @@ inline std::vector<std::string> AllChapters() {
   for (auto& chapter : CHAPTERS) levels.push_back(chapter.level);
   return levels;
 }
-
-using Solutions = std::map<std::string, std::vector<Move>>;  // by event, from the puzzle's first state
-const Solutions& PuzzleSolutions();
 
 class Player : public Game {
  protected:

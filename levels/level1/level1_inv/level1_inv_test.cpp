@@ -3,6 +3,7 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using HolderItems = CloseUps;
@@ -124,4 +125,6 @@ TEST_F(HolderItems, PendantTakesEachStoneInItsOwnSetting) {
   Calmly({"press spr_pendant_queensymbol"});
   EXPECT_TRUE(IsInBar("inv_queensymbol"));
 }
+
+const Solution bag_mg("win_bag_mg", Presses("obj_bag_mmg_", {"7", "9", "14", "20"}));
 }  // namespace

@@ -1,6 +1,7 @@
 // The cart's lock: how one is caught, what just isn't upright, and what a skip leaves behind.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class Carts : public Game {
@@ -62,4 +63,16 @@ TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
   SkipPuzzle();
   EXPECT_EQ(Play({"until event see_open_cart = done 8", "zones"}), "zz_cart");
 }
+
+// A stone, and which of its markers; then the discs.
+std::vector<Move> CartsSolution() {
+  std::vector<Move> moves;
+  for (std::string step : {"3 1", "3 3", "1 1", "3 3", "1 3", "1 3", "2 2", "3 1", "2 2", "2 3", "2 3"})
+    moves.insert(moves.end(), {{"spr_carts_stone" + step.substr(0, 1)}, {"spr_carts_move_" + step.substr(2)}});
+  for (auto [disc, turn] : {std::pair{"2", -1.0}, {"3", -3.0}, {"4", -0.45}, {"5", -1.33}})
+    moves.push_back({.object = "spr_carts_round" + std::string(disc), .turn = turn});
+  return moves;
+}
+
+const Solution carts("win_carts", CartsSolution());
 }  // namespace

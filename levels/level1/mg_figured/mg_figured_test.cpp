@@ -1,5 +1,6 @@
 // The eight figurines: what the carriage holds after a load, what just isn't the order, and the prizes.
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class EightFigurines : public Game {
@@ -39,4 +40,17 @@ TEST_F(EightFigurines, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
   Restart();
   EXPECT_EQ(Play({"press spr_figured_figueamulet", "wait 2", "room"}), "rm_tower");
 }
+
+// A lift at each of these stops. The last one sets down a single figurine.
+std::vector<Move> FiguredSolution() {
+  std::vector<std::string> arrows;
+  for (int at = 1; int stop : {3, 5, 6, 5, 7, 6, 5, 1, 4, 2}) {
+    arrows.insert(arrows.end(), std::abs(stop - at), stop < at ? "left" : "right");
+    arrows.push_back("top");
+    at = stop;
+  }
+  return Presses("obj_figured_arrow_", arrows);
+}
+
+const Solution figured("win_figured", FiguredSolution());
 }  // namespace

@@ -1,6 +1,9 @@
 // The river: what bumps cost, where a load goes on, and that nothing of a lost trip outlives it.
+#include "shared/chapter.hpp"
 #include "shared/lock.hpp"
+#include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class River : public Game {
@@ -73,4 +76,22 @@ TEST_F(River, WaitsWhileTheNoteIsReadAndLeavesTheWayBackOpen) {
         "press obj_int_button_map_button", "wait 1"});
   EXPECT_FALSE(Get("spr_map_screen_1_lighthouse_marker_blocked").visible);
 }
+
+// From the start: each arrow once the barrier of that number has gone by.
+std::vector<Move> RiverSolution() {
+  std::vector<Move> moves{{"obj_int_button_reset_impl"}, {"spr_swimin_left"}};
+  const std::pair<int, std::string> TURNS[] = {{3, "right"}, {8, "right"}, {10, "left"},  {11, "right"},
+                                               {13, "left"}, {16, "left"}, {20, "right"}, {21, "right"},
+                                               {23, "left"}, {25, "right"}};
+  for (auto& [number, side] : TURNS) {
+    auto gone_by = [barrier = "spr_swimin_barrier_" + std::to_string(number)] {
+      return Exists(barrier) && Get(barrier).pos_y > Get("obj_swimin_boat").pos_y + 130;
+    };
+    moves.push_back({.object = "spr_swimin_" + side, .when = gone_by});
+  }
+  moves.push_back({.object = "", .when = [] { return IsEventDone("win_swimin") || IsInMenu(); }});
+  return moves;
+}
+
+const Solution swimin("win_swimin", RiverSolution());
 }  // namespace

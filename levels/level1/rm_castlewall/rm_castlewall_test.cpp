@@ -1,6 +1,7 @@
 // The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class WallPuzzles : public Game {
@@ -45,4 +46,17 @@ TEST_F(WallPuzzles, AMissIsThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
     EXPECT_EQ(Get("obj_int_dialog_task").input, given);
   }
 }
+
+const Solution wood("win_wood",
+                    Presses("obj_wood_mmg_",
+                            {"part_1",      "arrow_right", "arrow_right", "part_7",      "arrow_right", "part_4",
+                             "arrow_right", "arrow_right", "part_3",      "arrow_left",  "arrow_down",  "part_5",
+                             "arrow_left",  "arrow_left",  "arrow_down",  "arrow_right", "part_8",      "arrow_up",
+                             "arrow_left",  "part_6",      "arrow_up"}));
+
+const Solution halfcirclewindow("win_halfcirclewindow",
+                                std::vector<Move>{{.object = "obj_halfcirclewindow_click", .when = [] {
+                                                     return DropTest("spr_halfcirclewindow_aim",
+                                                                     "obj_halfcirclewindow_target");
+                                                   }}});
 }  // namespace

@@ -3,6 +3,7 @@
 #include "shared/events.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using Shore = Game;
@@ -111,4 +112,7 @@ TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
   EXPECT_EQ(Play({"zones"}), "zz_shipwreck");
   EXPECT_FALSE(Exists("obj_shipwreck_mg"));
 }
+
+const Solution shipwreck("win_shipwreck", Presses("obj_shipwreck_", {"part_1", "part_1", "part_1", "part_2", "part_2",
+                                                                     "part_2", "part_3", "part_4", "button"}));
 }  // namespace

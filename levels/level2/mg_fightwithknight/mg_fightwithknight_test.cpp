@@ -1,6 +1,7 @@
 // The duel: a slip costs the round and no more, the stage outlasts a reset and a load, and the victory ends the
 // chapter.
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class FightWithKnight : public Game {
@@ -47,4 +48,15 @@ TEST_F(FightWithKnight, AVictoryThatWasCutOffPlaysAgainAndHandsOver) {
   EXPECT_EQ(Play({"wait 10", "root progress.std.common.chapter"}), "\"level3\"");
   EXPECT_EQ(Play({"root progress.std.see_victory.done"}), "1");
 }
+
+std::vector<Move> DuelSolution() {
+  std::vector<Move> moves;
+  for (std::string round : {"1211", "2212112", "1212212112"}) {
+    for (char lamp : round) moves.push_back({std::string("spr_fightwithknight_btn_") + lamp});
+    moves.push_back({"anm_fightwithknight_btn_win"});
+  }
+  return moves;
+}
+
+const Solution fightwithknight("win_fightwithknight", DuelSolution());
 }  // namespace

@@ -1,6 +1,7 @@
 // The Panel of Leaves: which two change places, what a load and a reset make of it, and the prize.
 #include "levels/common/help/hints.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class PanelOfLeaves : public Game {
@@ -33,4 +34,15 @@ TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
   EXPECT_EQ(HintRows()["get_prisonersmark"].zz_gate, "gmg_firstfloor_ofleaves");
   EXPECT_EQ(Play({"press spr_ofleaves_prisonersmark", "wait 2", "room"}), "rm_firstfloor");
 }
+
+// Two leaves to each exchange.
+std::vector<Move> LeavesSolution() {
+  return Presses("spr_ofleaves_part_",
+                 {"1_2", "3_2", "1_2", "2_2", "3_2", "2_2", "2_4", "2_2", "2_4", "2_3", "3_3", "3_2", "3_1",
+                  "3_4", "3_1", "2_1", "1_4", "1_2", "3_2", "1_2", "2_2", "1_2", "1_4", "1_3", "3_3", "1_3",
+                  "2_3", "1_3", "3_4", "1_4", "2_4", "1_4", "1_4", "1_1", "1_3", "1_1", "1_2", "1_1", "2_4",
+                  "2_1", "2_3", "2_1", "2_2", "2_1", "3_4", "3_1", "3_3", "3_1", "3_2", "3_1"});
+}
+
+const Solution ofleaves("win_ofleaves", LeavesSolution());
 }  // namespace

@@ -1,6 +1,7 @@
 // What the walk through the chapter leaves out in the castle yard.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class CastleYard : public Game {
@@ -23,4 +24,14 @@ TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   EXPECT_TRUE(IsEventDone("win_stores"));
   EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
 }
+
+// Each piece to its own slot; the last one is left there.
+std::vector<Move> StoresSolution() {
+  std::vector<Move> moves;
+  for (int piece = 1; piece < 12; ++piece)
+    moves.push_back({"spr_stores_mmg_detail" + std::to_string(piece), "obj_stores_mmg_appply" + std::to_string(piece)});
+  return moves;
+}
+
+const Solution stores("win_stores", StoresSolution());
 }  // namespace

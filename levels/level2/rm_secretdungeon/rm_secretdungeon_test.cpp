@@ -2,6 +2,7 @@
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class SecretDungeon : public Game {
@@ -34,4 +35,7 @@ TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
   use("1");
   EXPECT_EQ(sounds(), 1u);
 }
+
+const Solution basrelief("win_basrelief",
+                         Presses("obj_basrelief_button_", {"4", "7", "3", "6", "6", "7", "2", "1", "1", "6", "3"}));
 }  // namespace

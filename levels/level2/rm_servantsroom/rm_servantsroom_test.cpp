@@ -1,6 +1,7 @@
 // What the walk leaves out in the servants' room: wrong moves on the board, and a break before the cobra.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using ServantsRoom = Game;
@@ -36,4 +37,8 @@ TEST_F(ServantsRoom, KeepsTheCobraForLast) {
   EXPECT_TRUE(IsInBar("inv_cobra"));
   EXPECT_EQ(Play({"zones"}), "");
 }
+
+const Solution drape("win_drape", Presses("spr_drape_part",
+                                          {"2_3", "3_3", "4_3", "4_2", "3_2", "2_2", "2_1", "3_1", "3_2", "2_2", "2_3",
+                                           "3_3", "3_4", "2_4", "2_3", "1_3", "1_4", "1_5", "1_6", "1_7", "2_7"}));
 }  // namespace

@@ -1,6 +1,7 @@
 // Plays the items of chapter 3 that hold others, where the walk doesn't go: wrong things, wrong orders, early exits.
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class HarbourItems : public CloseUps {
@@ -48,4 +49,21 @@ TEST_F(HarbourItems, WhatComesTooEarlyOrTooBluntStaysInTheBar) {
                             {"clk_pulverizer", "pulverizer", "sleepingpotion", "sleepingpotion"},
                             {"use_sharpcircularknife", "package", "bluntcircularknife", "sharpcircularknife"}});
 }
+
+// In each stage every tile is pressed until it shows the pattern; the last one all the way round, if it was dealt so.
+std::vector<Move> SmithbagSolution() {
+  std::vector<Move> moves;
+  for (int stage = 1; stage <= 4; ++stage)
+    for (int tile = 1; tile <= 4; ++tile) {
+      auto is_wrong = [=] {
+        const Value& saved = EventRecord("win_smithbag");
+        return !IsEventDone("win_smithbag") && saved["stage"].Int() == stage &&
+               (tile == 4 || saved["state"].Items()[tile - 1].Int() != stage);
+      };
+      moves.insert(moves.end(), 4, {.object = "spr_smithbag_mmg_part" + std::to_string(tile), .only_if = is_wrong});
+    }
+  return moves;
+}
+
+const Solution smithbag("win_smithbag", SmithbagSolution());
 }  // namespace

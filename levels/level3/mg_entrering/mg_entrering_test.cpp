@@ -1,5 +1,6 @@
 // The Smithy's Lock: ten seams are not twelve, and a reset is not saved.
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class SmithysLock : public Game {
@@ -33,4 +34,7 @@ TEST_F(SmithysLock, ALoadBringsBackWhatWasThereBeforeAReset) {
   Restart();
   EXPECT_EQ(Differences(moved, LooksOf({"obj_entrering_lights"})), "");
 }
+
+const Solution entrering("win_entrering", Presses("spr_entrering_plate", {"1", "2", "2", "4", "3", "6", "4", "8", "5",
+                                                                          "9", "7", "8", "8", "9"}));
 }  // namespace

@@ -1,5 +1,6 @@
 // The Sea Road: what ends a voyage, and what is kept of it.
 #include "tests/game.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class Journey : public Game {
@@ -45,4 +46,13 @@ TEST_F(Journey, NobodyLeavesTheVoyageByTheMap) {
     for (auto* room : {"harbor", "secretdungeon3"}) EXPECT_EQ(is_locked(room), from == "win_journey") << room;
   }
 }
+
+// Each leg is pegged out, then sailed.
+std::vector<Move> JourneySolution() {
+  return Presses("spr_journey_buttons_", {"left",  "down", "stop", "down",  "down",  "down",  "left", "left", "left",
+                                          "down",  "play", "stop", "down",  "down",  "right", "stop", "stop", "right",
+                                          "right", "down", "down", "right", "right", "down",  "play"});
+}
+
+const Solution journey("win_journey", JourneySolution());
 }  // namespace

@@ -1,6 +1,7 @@
 // The last evening: what just isn't untied, what just isn't a pair, the way back, and the way into the credits.
 #include "levels/common/puzzle/puzzle.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class LastEvening : public Game {
@@ -70,4 +71,21 @@ TEST_F(LastEvening, TheTwinEndsWithoutTheFilm) {
   }
   EXPECT_EQ(Play({"room"}), "rm_mysteryroom");
 }
+
+// Three knots, then the pairs.
+std::vector<Move> CurseSolution() {
+  const int DROPS[][4] = {{1, 5, 400, 150}, {1, 8, 950, 450},  {2, 1, 650, 450},  {2, 5, 200, 300},  {2, 6, 450, 450},
+                          {2, 9, 600, 200}, {2, 10, 100, 300}, {2, 11, 400, 500}, {2, 12, 200, 400}, {3, 1, 800, 150},
+                          {3, 2, 600, 350}, {3, 4, 150, 350},  {3, 6, 600, 250},  {3, 8, 250, 550},  {3, 9, 100, 400}};
+  std::vector<Move> moves;
+  for (auto [knot, rune, x, y] : DROPS)
+    moves.push_back({.object = "obj_removingcurse_game_" + std::to_string(knot) + "_drag_" + std::to_string(rune),
+                     .x = 1.0 * x,
+                     .y = 1.0 * y});
+  for (int rune : {1, 9, 2, 8, 3, 6, 4, 7, 5, 10})
+    moves.push_back({"spr_removingcurse_game_4_rune_" + std::to_string(rune)});
+  return moves;
+}
+
+const Solution removingcurse("win_removingcurse", CurseSolution());
 }  // namespace

@@ -1,6 +1,7 @@
 // The near misses of the two puzzles before the castle.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using BeforeTheCastle = Game;
@@ -24,4 +25,11 @@ TEST_F(BeforeTheCastle, TheMedallionStaysShutWhileTwoChipsAreExchanged) {
   PressEach("spr_shotdown_mmg_chip", {"11", "12"});
   EXPECT_TRUE(Get("spr_shotdown_beltbagkey").input);
 }
+
+const Solution signplate("win_signplate",
+                         Presses("obj_signplate_mmg_button", {"1_1", "1_4", "2_1", "2_2", "3_3", "3_2", "4_1", "4_4"}));
+
+const Solution shotdown("win_shotdown",
+                        Presses("spr_shotdown_mmg_chip", {"1", "2", "2", "4", "4", "7", "5", "8", "6", "10", "8", "12",
+                                                          "9", "12", "10", "12", "11", "12"}));
 }  // namespace

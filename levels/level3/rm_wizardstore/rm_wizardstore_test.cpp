@@ -4,6 +4,7 @@
 
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using WizardStoreRoom = Game;
@@ -35,4 +36,17 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   Play({"wait 3", "press spr_tallrack_bluntcircularknife", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_bluntcircularknife"));
 }
+
+// A tile, and the button once for each quarter it lacks.
+std::vector<Move> TallRackSolution() {
+  const std::string QUARTERS = "0330133022311030";
+  std::vector<Move> moves;
+  for (size_t tile = 0; tile < QUARTERS.size(); ++tile) {
+    if (QUARTERS[tile] != '0') moves.push_back({"spr_tallrack_mmg_tile" + std::to_string(tile + 1)});
+    moves.insert(moves.end(), QUARTERS[tile] - '0', Move{"spr_tallrack_mmg_button"});
+  }
+  return moves;
+}
+
+const Solution tallrack("win_tallrack", TallRackSolution());
 }  // namespace

@@ -3,6 +3,7 @@
 #include "levels/common/rooms/states.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class PirateItems : public CloseUps {
@@ -73,4 +74,7 @@ TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
                               {"use_sawblade", "bucksaw", "hone", "sawblade"},
                               {"use_hammer_ext", "shipinabottle", "smallpillars", "hammer_ext"}});
 }
+
+const Solution boxwithoctopus("win_boxwithoctopus",
+                              Presses("spr_boxwithoctopus_mmg_part_", {"2", "1", "4", "2", "3", "4"}));
 }  // namespace

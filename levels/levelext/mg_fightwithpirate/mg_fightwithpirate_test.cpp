@@ -1,8 +1,10 @@
 // The game against Redbeard: his choice, chains that just don't count, a dead board, the loss, and the way to the
 // credits.
+#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using namespace duel;
@@ -104,4 +106,38 @@ TEST_F(PirateDuel, MyFiftiethPointEndsTheChapter) {
   Play({"until room = rm_credits 90", "wait 1"});
   EXPECT_EQ(Play({"root progress.ext.common.gamewin"}), "true");
 }
+
+// The longest chain that can be seen, of eight at most.
+std::vector<Point> LongestChain() {
+  auto chip = [](int cell) {
+    return "spr_fightwithpirate_chip_" + std::to_string(duel::RowOf(cell) + 1) + "_" +
+           std::to_string(duel::ColumnOf(cell) + 1);
+  };
+  duel::Board board;
+  for (int cell = 0; cell < duel::CELLS; ++cell) {
+    const std::string& picture = Get(chip(cell)).res;  // none where one has just gone
+    board[cell] = picture.empty() ? 0 : picture.back();
+  }
+  duel::Chain longest;
+  std::function<void(duel::Chain, int)> follow = [&](duel::Chain chain, int cell) {
+    chain.push_back(cell);
+    if (chain.size() > longest.size()) longest = chain;
+    for (int next = 0; next < duel::CELLS && longest.size() < 8; ++next)
+      if (duel::CanLink(board, chain, next)) follow(chain, next);
+  };
+  for (int cell = 0; cell < duel::CELLS; ++cell) follow({}, cell);
+  std::vector<Point> stroke;
+  for (int cell : longest) stroke.push_back(PositionOnField(chip(cell)));
+  return stroke;
+}
+
+// Enough turns to lose a game or two first.
+std::vector<Move> PirateSolution() {
+  return {60,
+          {.object = "obj_fightwithpirate_chips",
+           .only_if = [] { return CurrentPuzzle() != nullptr; },
+           .stroke = LongestChain}};
+}
+
+const Solution fightwithpirate("win_fightwithpirate", PirateSolution());
 }  // namespace

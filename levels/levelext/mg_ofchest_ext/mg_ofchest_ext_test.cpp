@@ -1,6 +1,7 @@
 // The Ring of Signs: a held counter goes back only into a gap, and only the story remembers the ring.
 #include "shared/rooms.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class RingOfSigns : public Game {
@@ -29,4 +30,20 @@ TEST_F(RingOfSigns, AReplayBeginsAnew) {
   Restart();
   EXPECT_FALSE(IsHeld());
 }
+
+// A counter by its number, or so many turns forward or back.
+std::vector<Move> RingOfSignsSolution() {
+  std::vector<Move> moves;
+  std::istringstream steps(
+      "3 10 ++++++ 3 ++ 9 ++++ 9 -- 1 -- 1 - 11 +++ 11 - 2 -- 2 --- 12 +++++ 12 +++++ 5 ++ 5 + 7 --- 7 --- 4 ------ 10 "
+      "4 +++");
+  for (std::string step; steps >> step;)
+    if (std::isdigit(step[0])) moves.push_back({"spr_ofchest_ext_symbol" + step});
+    else
+      moves.insert(moves.end(), step.size(),
+                   {step[0] == '+' ? "spr_ofchest_ext_arrow_light1" : "spr_ofchest_ext_arrow_light2"});
+  return moves;
+}
+
+const Solution ofchest_ext("win_ofchest_ext", RingOfSignsSolution());
 }  // namespace

@@ -1,5 +1,6 @@
 // The Lighthouse Lock: one line shows at a time, and a like plate is not a like mark.
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using LighthouseLock = Game;
@@ -21,4 +22,9 @@ TEST_F(LighthouseLock, OneLineShowsAndOnlyEqualMarksGo) {
   ResetPuzzle();
   EXPECT_TRUE(Get(TILE + "2_3").visible);
 }
+
+const Solution oflighthouse("win_oflighthouse",
+                            Presses("spr_oflighthouse_tile_",
+                                    {"2_2", "4_1", "1_3", "2_3", "3_3", "5_3", "4_4", "5_2", "2_1", "3_2", "4_2",
+                                     "5_4", "2_4", "5_1", "1_4", "4_5", "1_2", "3_4", "3_5", "4_3", "3_1", "5_5"}));
 }  // namespace

@@ -1,6 +1,7 @@
 // What the walk leaves out on the coast: the star lock's rules, and a game that is left between the film and the call.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class Coast : public Game {
@@ -52,4 +53,8 @@ TEST_F(Coast, WantsTheStarsInTheirOrder) {
   Play({"wait 3"});
   EXPECT_TRUE(IsEventDone("win_lighthouseentrance"));
 }
+
+const Solution lighthouseentrance("win_lighthouseentrance",
+                                  Presses("spr_lighthouseentrance_star", {"5", "10", "15", "12", "9", "8", "11", "16",
+                                                                          "18", "19", "14", "9", "4", "1"}));
 }  // namespace

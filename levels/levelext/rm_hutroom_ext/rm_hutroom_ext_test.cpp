@@ -1,6 +1,7 @@
 // What the walk through the chapter leaves out inside the pirates' hut.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 class PiratesHut : public Game {
@@ -30,4 +31,13 @@ TEST_F(PiratesHut, WhoComesBackFindsWhatWasLeftAndTheWayAboard) {
           "press grm_hutroom_ext_schooner"});
   Play({"until room = rm_schooner 30"});
 }
+
+// The tiles are numbered in the order in which they point at each other.
+std::vector<Move> StashSolution() {
+  std::vector<Move> moves;
+  for (int tile = 2; tile <= 17; ++tile) moves.push_back({"spr_stash_tile_" + std::to_string(tile) + "_front"});
+  return moves;
+}
+
+const Solution stash("win_stash", StashSolution());
 }  // namespace

@@ -1,6 +1,7 @@
 // What the walk leaves out in the old lighthouse: a wrong move on the eagle's lock, a break, and a reset.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using OldLighthouse = Game;
@@ -24,4 +25,6 @@ TEST_F(OldLighthouse, SlidesNoPieceAcrossTheMiddleAndKeepsTheRest) {
   Calmly({"press spr_eagle_sailorbadge"});
   EXPECT_TRUE(IsInBar("inv_sailorbadge"));
 }
+
+const Solution eagle("win_eagle", Presses("obj_eagle_mmg_item_", {"2", "1", "2", "3", "4", "1", "3"}));
 }  // namespace

@@ -1,6 +1,7 @@
 // What the walk leaves out in the settlement: blocked and nearly right moves at the saloon's lock.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using Settlement = Game;
@@ -23,4 +24,15 @@ TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   Play({"press spr_saloondoor_mmg_chip3", ARROW + "down", "wait 1", ARROW + "up", "wait 4"});
   EXPECT_FALSE(IsEventDone("win_saloondoor"));
 }
+
+// A chip, and the first letters of its arrows.
+std::vector<Move> SaloonDoorSolution() {
+  const std::map<char, std::string> ARROW = {{'d', "down"}, {'r', "right"}, {'u', "up"}, {'l', "left"}};
+  std::vector<std::string> presses;
+  for (char step : std::string("3d4dr3r5uu3u4l1d4ld1ll3dru2ulu6ur1r5d6d1r5rd1llu"))
+    presses.push_back(ARROW.contains(step) ? "arrow_" + ARROW.at(step) : std::string("chip") + step);
+  return Presses("spr_saloondoor_mmg_", presses);
+}
+
+const Solution saloondoor("win_saloondoor", SaloonDoorSolution());
 }  // namespace

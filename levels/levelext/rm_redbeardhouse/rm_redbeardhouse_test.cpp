@@ -1,6 +1,7 @@
 // What the walk leaves out in Redbeard's house: wrong moves at the portrait and the safe.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
+#include "tests/solution.hpp"
 
 namespace {
 using RedbeardsHouse = Game;
@@ -33,4 +34,13 @@ TEST_F(RedbeardsHouse, SafeCountsAStrayThreeAsANewBeginning) {
   press("32214213");
   EXPECT_TRUE(IsEventDone("clk_safe_ext"));
 }
+
+std::vector<Move> PortraitSolution() {
+  std::vector<Move> moves;
+  for (int piece = 1; piece <= 8; ++piece)
+    moves.push_back({"spr_portrait_piece_" + std::to_string(piece), "spr_portrait_piece_used" + std::to_string(piece)});
+  return moves;
+}
+
+const Solution portrait("win_portrait", PortraitSolution());
 }  // namespace
