@@ -34,6 +34,12 @@ void LookUp(Object& object, std::vector<std::string>& gates) {
   for (Object* child : object.children) LookUp(*child, gates);
 }
 
+bool IsOnTheMap(const std::string& opening) {
+  for (int screen = 1; screen <= int(std::size(CHAPTERS)); ++screen)
+    if (Exists("obj_map_screen_" + std::to_string(screen) + "_" + GetObjectName(opening) + "_marker")) return true;
+  return false;
+}
+
 class SceneFiles : public Game, public testing::WithParamInterface<std::string> {};
 
 TEST_P(SceneFiles, NameOnlyWhatExists) {
@@ -44,6 +50,9 @@ TEST_P(SceneFiles, NameOnlyWhatExists) {
     if (Exists(gate)) Get(gate).event_menter({gate});
     LetTimePass(3);  // its label comes and goes
   }
+  for (auto& row : GetChapter().progress)
+    if (row.event.starts_with("opn_") && FindModule("rm_" + GetObjectName(row.event)) && !IsOnTheMap(row.event))
+      NoteMissing("place on the map", row.event);
   EXPECT_EQ(Command("missing"), "ok");
 }
 

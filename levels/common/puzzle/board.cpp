@@ -2,10 +2,22 @@
 #include "levels/common/puzzle/board.hpp"
 
 #include "levels/common/touch/cursors.hpp"
+#include "shared/lock.hpp"
+
+namespace {
+Act UnderLock(std::function<Act()> move) {
+  Locked input(OWN_MOVE);
+  co_await move();
+}
+}  // namespace
 
 void BindPiece(std::string_view piece, Callback press, std::string_view glow) {
   CursorOver(piece, CURSOR_HAND, glow);
   Set(piece, {.event_mdown = std::move(press)});
+}
+
+Callback OwnMove(std::function<Act()> move) {
+  return [move = std::move(move)] { UnderLock(move); };
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

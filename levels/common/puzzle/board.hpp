@@ -8,6 +8,10 @@
 // Over it the pointer is a hand, and its glow fades in.
 void BindPiece(std::string_view piece, Callback press, std::string_view glow = "");
 
+// A move that locks from its first moment to its last, so that no board forgets to. Boards whose moves don't hinder
+// each other do without.
+Callback OwnMove(std::function<Act()> move);
+
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);
 

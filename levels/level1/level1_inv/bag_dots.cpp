@@ -95,7 +95,7 @@ class PearlRun : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= CIRCLES; ++i) {
-      Set(Area(i), {.event_mdown = [this, i] { Run(i); }});
+      Set(Area(i), {.event_mdown = OwnMove([this, i] { return Run(i); })});
       Hover(Area(i));  // a hand in every mode: there is little else to show that one can press here
     }
   }
@@ -131,7 +131,6 @@ class PearlRun : public Puzzle {
   }
 
   Act Run(int to) {
-    Locked input(OWN_MOVE);
     LightsOff();
     Bends way = WaysFrom(Pearl()).at(to);
     way.push_back(Place(to));

@@ -146,14 +146,13 @@ class Carts : public PuzzleScene {
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
-      BindPiece(markers_.back(), [=, this] { ClickMove(stone, to); });
+      BindPiece(markers_.back(), OwnMove([=, this] { return ClickMove(stone, to); }));
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
     markers_.push_back("spr_carts_move_from_stone");
   }
 
   Act ClickMove(int stone, Spot to) {
-    Locked input(OWN_MOVE);
     Deselect();
     std::vector<Spot> spots = Spots();
     int ring = Saved("cursor_state").Int(), way = WayOfSweepers();

@@ -112,7 +112,7 @@ class River : public PuzzleScene {
 
   void BindPieces() override {
     for (auto [arrow, way] : {std::pair{TO_LEFT, -1}, {TO_RIGHT, 1}}) {
-      BindPiece(arrow, [this, way] { ClickArrow(way); });
+      BindPiece(arrow, OwnMove([this, way] { return ClickArrow(way); }));
     }
   }
 
@@ -178,7 +178,6 @@ class River : public PuzzleScene {
   }
 
   Act ClickArrow(int way) {
-    Locked input(OWN_MOVE);
     Save("current_side", Side() + way);
     PlayAudio("sfx", "clk_arrow_movement");
     Animate(ARROWS, Key::alp, {{0, 1}, {0.1, 0}});

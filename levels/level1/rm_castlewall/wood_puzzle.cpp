@@ -107,12 +107,11 @@ class WoodStacks : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= PIECES; ++i) {
-      BindPiece(Piece(i), [this, i] { Select(i); });
+      BindPiece(Piece(i), OwnMove([this, i] { return Select(i); }));
       Set(Piece(i), {.pos_z = 10 - i});
     }
     for (int side = 0; side < SIDE_COUNT; ++side) {
-      BindPiece(
-          Arrow(side, "obj"), [this, side] { Move(side); }, Arrow(side) + "_focus");
+      BindPiece(Arrow(side, "obj"), OwnMove([this, side] { return Move(side); }), Arrow(side) + "_focus");
     }
   }
 
@@ -128,7 +127,6 @@ class WoodStacks : public Puzzle {
   }
 
   Act Select(int lead) {
-    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_chip1");
     int before = std::exchange(selected_, 0);
     if (before) co_await HideArrows();
@@ -156,7 +154,6 @@ class WoodStacks : public Puzzle {
   }
 
   Act Move(int side) {
-    Locked input(OWN_MOVE);
     PlayAudio("sfx", "chip_replace2");
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);

@@ -80,7 +80,7 @@ class SmithysLock : public PuzzleScene {
                          .event_menter = [plate] { Attach(HOVERED, Plate(plate)); },
                          .event_mleave = [] { Detach(HOVERED); }});
     }
-    Set(BUTTON, {.event_mdown = [this] { RotateChip(); },
+    Set(BUTTON, {.event_mdown = OwnMove([this] { return RotateChip(); }),
                  .event_menter = [] { Set(BUTTON + "_light", {.alp = 1}); },
                  .event_mleave = [] { Set(BUTTON + "_light", {.alp = 0}); }});
   }
@@ -147,7 +147,6 @@ class SmithysLock : public PuzzleScene {
   }
 
   Act RotateChip() {
-    Locked input(OWN_MOVE);
     Board board = board_;
     std::string square = Square(*current_);
     board.rotations[*current_ - 1] ^= 1;

@@ -77,7 +77,7 @@ class GreatClock : public PuzzleScene {
       };
     };
     for (int half : {1, 2})
-      Set(Half(cover, half), {.event_mdown = [this, cover] { PressCover(cover); },
+      Set(Half(cover, half), {.event_mdown = OwnMove([this, cover] { return PressCover(cover); }),
                               .event_menter = hover(true),
                               .event_mleave = hover(false)});
   }
@@ -135,7 +135,6 @@ class GreatClock : public PuzzleScene {
   }
 
   Act PressCover(int cover) {
-    Locked input(OWN_MOVE);
     int next = cover == opened_ ? 0 : cover;
     if (!opened_ || !next) PlayAudio("sfx", next ? "disk_open" : "disk_close");
     Swing(opened_, false, SWING);

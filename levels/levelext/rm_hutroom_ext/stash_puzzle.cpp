@@ -23,7 +23,6 @@ void SetUsed(int tile, bool used) {
 }
 
 Act Flash(int tile) {
-  Locked input(OWN_MOVE);
   PlayAudio("sfx", "clk_chip_wrong");
   Animate(Front(tile), Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
   co_await Moved(Front(tile) + "_add", Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
@@ -40,7 +39,7 @@ class PointingTiles : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= TILES; ++i) {
-      BindPiece(Front(i), [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); });
+      BindPiece(Front(i), OwnMove([this, i] { return i == Current() + 1 ? Turn(i) : Flash(i); }));
     }
   }
 
@@ -55,7 +54,6 @@ class PointingTiles : public Puzzle {
   }
 
   Act Turn(int tile) {
-    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_chip_turn");
     SetUsed(tile - 1, true);
     PlayClip(Tile(tile), TURN);

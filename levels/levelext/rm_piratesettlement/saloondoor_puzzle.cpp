@@ -63,7 +63,7 @@ class ChipsInGrooves : public Puzzle {
           "spr_saloondoor_mmg_chip_light" + std::to_string(chip));
     }
     for (int direction = 0; direction < DIRECTIONS; ++direction) {
-      BindPiece(Arrow(direction), [this, direction] { Slide(direction); });
+      BindPiece(Arrow(direction), OwnMove([this, direction] { return Slide(direction); }));
     }
   }
 
@@ -91,7 +91,6 @@ class ChipsInGrooves : public Puzzle {
   }
 
   Act Slide(int direction) {
-    Locked input(OWN_MOVE);
     int chip = chip_, from = CellOf(chip), to = CELL[from].neighbours[direction];
     Select(0);
     PlayAudio("sfx", "chip_replace1");
