@@ -51,9 +51,16 @@ void StartLips(int phrase) {
   else MoveLips(dialog->name + "_" + dialog->speaker, TextOf(phrase));
 }
 
+// From one pose to another. The new one is there before the old one goes, so that nothing shines through the speaker.
+void ChangePose(const std::string& old_pose, const std::string& new_pose) {
+  Animate(new_pose, Key::alp, {{0, Get(new_pose).alp}, {0.15, 1}});
+  Animate(old_pose, Key::alp, {{0.1, Get(old_pose).alp}, {0.25, 0}});
+}
+
 void ShowOnly(const std::string& character) {
-  if (!dialog->speaker.empty()) Set(Speaker(dialog->speaker), {.alp = 0});
-  Set(Speaker(character), {.alp = 1, .active = true});
+  Set(Speaker(character), {.active = true});
+  if (dialog->speaker.empty()) Set(Speaker(character), {.alp = 1});
+  else ChangePose(Speaker(dialog->speaker), Speaker(character));
 }
 
 void StandOut(const std::string& character) {
@@ -76,8 +83,7 @@ void ChangeGesture() {
   if (!Exists(hidden)) return;
   bool second = dialog->phrases_running % 2;
   if (second) std::swap(shown, hidden);
-  Animate(shown, Key::alp, {{0, Get(shown).alp}, {0.15, 1}});
-  Animate(hidden, Key::alp, {{0.1, Get(hidden).alp}, {0.25, 0}});
+  ChangePose(hidden, shown);
   Animate(body, Key::pos_x, {{0, Get(body).pos_x}, {0.5, second ? -10.0 : 0, EASE_BOTH}});
 }
 
