@@ -7,6 +7,7 @@
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
+#include "shared/zones.hpp"
 #include "tests/player.hpp"
 
 namespace {
@@ -23,8 +24,8 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
           if (!IsEventDone(need)) idea += " " + need;
         if (tried_.contains(idea)) continue;
         std::string place = GoTowards(event);
-        bool is_there = DropTest(place, place);
-        if (is_there && !CurrentPuzzle()) Try(item, place, idea);
+        bool something_is_there = DropTest(place, place) || (IsInSubRoom() && !place.empty());
+        if (something_is_there && !CurrentPuzzle()) Try(item, place, idea);
       }
   }
 

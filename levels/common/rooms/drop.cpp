@@ -33,18 +33,6 @@ std::string PlaceOf(const HintRow& hint) {
   return hint.zz.empty() ? hint.room : hint.zz;
 }
 
-// Before a place can take an item, it may want another there. "" where that wants a hand, or a puzzle solved.
-std::string WantedFirst(const std::string& event) {
-  const HintRow& hint = HintRows().at(event);
-  if (auto* row = FindProgressRow(event))
-    for (auto& need : row->needs) {
-      auto found = HintRows().find(need);
-      if (found == HintRows().end() || IsEventDone(need) || found->second.type == HintRow::get) continue;
-      if (PlaceOf(found->second) == PlaceOf(hint)) return WantedFirst(need);
-    }
-  return hint.inv_obj.empty() ? "" : hint.use_place;
-}
-
 // Where a drop lands that is meant for this task: on its place, or on the next gate on the way there.
 std::string TargetFor(const HintRow& hint) {
   std::string top = PlaceOnTop();
@@ -53,19 +41,45 @@ std::string TargetFor(const HintRow& hint) {
   return top == hint.room ? hint.zz_gate : "";
 }
 
-// A sensible idea at the wrong moment is told what is missing: by what lies in the way, as to a press; else by the line
-// that was written for it, bbt_<place>_use_<item>_early while the place isn't ready and _wrong while the item isn't; or
-// by the place itself.
+bool WaitsForAnItem(const std::string& object) {
+  return std::ranges::any_of(HintRows(), [&](auto& row) {
+    return row.second.use_place == object && !row.second.inv_obj.empty() && !IsEventDone(row.first);
+  });
+}
+
+// What must be done in the same place before this can happen; "" when nothing, or only elsewhere.
+std::string NeededHere(const std::string& event) {
+  auto* row = FindProgressRow(event);
+  if (!row) return "";
+  auto is_needed = [&](auto& need) {
+    auto found = HintRows().find(need);
+    return found != HintRows().end() && found->second.type != HintRow::get && !IsEventDone(need) &&
+           PlaceOf(found->second) == PlaceOf(HintRows().at(event));
+  };
+  auto need = std::ranges::find_if(row->needs, is_needed);
+  return need == row->needs.end() ? "" : *need;
+}
+
+// A sensible idea at the wrong moment is told what is missing: by the place that it hits, or by what lies in the way,
+// as to a press; else by the line that was written for it, bbt_<place>_use_<item>_early while the place isn't ready and
+// _wrong while the item isn't.
 bool IsAnswered(const std::string& item, const std::string& reached) {
   for (auto& [event, hint] : HintRows()) {
-    std::string target = TargetFor(hint);
+    std::string target = TargetFor(hint), first = hint.use_place;
     if (target.empty() || IsEventDone(event) || !IsMeantFor(item, hint)) continue;
-    if (reached == target && target != hint.use_place) return Press(reached);
-    std::string first = reached == hint.use_place ? reached : WantedFirst(event);
-    if ((first.empty() || reached != first) && !ApplyObj(item, target)) continue;
+    bool is_gate = target != hint.use_place, hits_target = reached == target;
+    if ((is_gate ? hits_target : !hits_target && WaitsForAnItem(reached)) && Press(reached)) return true;
+
+    bool lands_here = ApplyObj(item, target);
+    for (std::string step = event; !hits_target && !(step = NeededHere(step)).empty();) {
+      const HintRow& needed = HintRows().at(step);
+      lands_here = lands_here || ApplyObj(item, needed.use_place);
+      first = needed.inv_obj.empty() ? "" : needed.use_place;
+    }
+    if (!lands_here) continue;
     std::string line = "bbt" + hint.use_place.substr(3) + (TakesInput(hint.use_place) ? "_wrong" : "_early");
-    bool is_written = String(line) != line, is_in_the_way = first != hint.use_place;
-    if ((is_in_the_way || !is_written) && TakesInput(first) && Press(first)) return true;
+    bool is_written = String(line) != line;
+    if (!(is_written && first == hint.use_place) && TakesInput(first) && Press(first)) return true;
     if (is_written) return WrongApply(line), true;
   }
   return false;

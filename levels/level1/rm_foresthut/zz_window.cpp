@@ -15,7 +15,7 @@ Zone foresthut::Window() {
           .rows = {
               PickRow{.item = "handkerchief", .room = {Erase("spr_foresthut_zz_window_shawl")}},
               UseRow{.item = "acid",
-                     .look_alikes = {"oilcan"},
+                     .look_alikes = {"oilcan", "tongs"},
                      .play = EatBolt,
                      .here = {Enable("obj_window_clk_acid"), Reveal("anm_window_open"),
                               Erase("anm_window_close", "anm_window_use_acid")},

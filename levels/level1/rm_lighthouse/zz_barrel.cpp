@@ -14,6 +14,7 @@ Zone lighthouse::Barrel() {
                       .counter = "txt_inv_pen_1_count",
                       .room = {Erase("spr_lighthouse_barrel_pen")}},
               UseRow{.item = "keepersamulet",
+                     .look_alikes = {"magictalisman"},
                      .takes = {"pen1"},
                      .clip = {COVER, "cover_open"},
                      .room = {Reveal("spr_lighthouse_barrel_cover_open"), Erase("spr_lighthouse_barrel_cover")},

@@ -40,6 +40,7 @@ Zone castleyard::Boots() {
                      .then = HeIsAwake},
               PickRow{"doormechanismpiece2"},
               UseRow{.item = "prisonersmark",
+                     .look_alikes = {"chisel"},
                      .play = Plays(TOBIN, "prisoneramulet_use"),
                      .room = {Loop(TOBIN_AFAR, "man_free")},
                      .here = {Loop(TOBIN, "man_free")}},

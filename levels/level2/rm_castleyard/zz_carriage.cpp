@@ -35,6 +35,7 @@ Zone castleyard::Carriage() {
               PickRow{.item = "badgepart1", .everywhere = {Plus("vassalbadge")}},
 
               UseRow{.item = "chesthandle",
+                     .look_alikes = {"chisel"},
                      .play = [] { return Unlock("box"); },
                      .room = {Erase("castleyard_box_lid"), Reveal("castleyard_box_open")},
                      .here = {Offer("spr_carriage_rope", "spr_carriage_badgepart2"), LastFrame(BOX, "anm_box_open")},

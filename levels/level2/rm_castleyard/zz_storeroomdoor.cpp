@@ -33,6 +33,7 @@ Zone castleyard::StoreroomDoor() {
                      .refusal = Refusal{}},
               PickRow{.item = "lidpart", .room = {Erase("spr_castleyard_amulet2")}},
               UseRow{.item = "vampirevassalbadge",
+                     .look_alikes = {"chisel"},
                      .takes = {"chisel"},
                      .clip = {DOOR, "anm_use_badge_open_door"},
                      .room = {Erase("spr_castleyard_close")},

@@ -58,6 +58,7 @@ Zone castleyard::Stores() {
               PickRow{"oiledtorch"},
 
               UseRow{.item = "goldflower",
+                     .look_alikes = {"chisel"},
                      .only_if = uncovered,
                      .clip = {CHEST, "box_open"},
                      .room = {Offer("gho_castleyard_ofchest"), Opaque(Afar("op_chest")), Erase(Afar("lock"))},

@@ -18,6 +18,7 @@ Zone secretdungeon::MagicBarrier() {
               Ambience{.sound = "magicbarrier_env", .until = "use_magicwand"},
               PickRow{.item = "blackbutterfly", .room = {Erase("spr_secretdungeon_butterfly")}},
               UseRow{.item = "magicwand",
+                     .look_alikes = {"beater", "flameblade"},
                      .clip = {GLASS, "open"},
                      .room = {OpenWay("grm_secretdungeon_treasury"), Erase("anm_secretdungeon_magicbarrier")},
                      .then = LetThrough,

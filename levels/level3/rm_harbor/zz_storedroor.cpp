@@ -20,6 +20,7 @@ Zone harbor::StoreDoor() {
           .rows = {
               PickRow{.item = "powersymbolpiece1", .room = {Erase("spr_harbor_storedoor_powersymbolpiece")}},
               UseRow{.item = "oldscrewdriver",
+                     .look_alikes = {"billhook"},
                      .play = Unscrew,
                      .room = {Reveal("spr_harbor_storedoor_op"),
                               Erase("spr_harbor_storedoor_shut", "spr_harbor_storedoor_bolt"),

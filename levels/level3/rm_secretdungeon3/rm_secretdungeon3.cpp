@@ -70,6 +70,7 @@ Zone LiftingBars() {
   const std::string BARS = "anm_liftingbars_click";
   return {.name = "liftingbars",
           .rows = {UseRow{.item = "explosiveelixir",
+                          .look_alikes = {"beater3"},
                           .play = StandsIn("anm_liftingbars_use", "use", {BARS}),
                           .refusal = {{"xx_lattice1", Plays(BARS, "click")}}}}};
 }

@@ -89,7 +89,7 @@ class Ship : public TableRoom {
                      .then = TakeMyPart},
             PickRow{.item = "bevellocket", .needs = {"see_meetingkalum"}},
             PickRow{.item = "smithykey", .needs = {"see_meetingkalum"}},
-            UseRow{.item = "fixedlocket", .watch = TakeLeave, .then = CastOff, .refusal = Refusal{}},
+            UseRow{.item = "fixedlocket", .look_alikes = {"bevellocket"}, .watch = TakeLeave, .then = CastOff, .refusal = Refusal{}},
             Hooks{.Open = BackToSea},
             Morph{"3_6"},
         }};

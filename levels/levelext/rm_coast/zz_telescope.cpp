@@ -73,6 +73,7 @@ Zone coast::Telescope() {
                      .refusal = Refusal{}},
               Sky(),
               UseRow{.item = "drawerhandle",
+                     .look_alikes = {"crowbar"},
                      .play = Plays(SHUT, "anm_handle"),
                      .room = {Opaque("spr_coast_telescope_pen")},
                      .here = {Opaque(DRAWER), Erase(SHUT), Enable("obj_telescope_clk_drawerhandle")},

@@ -13,6 +13,7 @@ Zone Door() {
           .rows = {
               PickRow{.item = "sharkamulet", .room = {Erase(Afar("doortohut_amulet"))}},
               UseRow{.item = "keytohut",
+                     .look_alikes = {"pickaxe"},
                      .clip = {"anm_doortohut_open", "DoAnim", {"anm_doortohut_hh"}},
                      .room = {OpenWay("grm_hutinwoods_hutroom_ext"), Erase("hutinwoods_door"),
                               Opaque(Afar("doortohut_op"))},

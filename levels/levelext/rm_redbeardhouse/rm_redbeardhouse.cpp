@@ -19,6 +19,7 @@ Zone Cell() {
           .rows = {
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
+                     .look_alikes = {"rapier"},
                      .fits = {.picture = "spr_camera_amulet", .seconds = 0.6, .scale = 1.1},
                      .clip = {"anm_camera_lattice", "unlock"},
                      .room = {Reveal("house_emblem"), Erase("house_bolt")},
