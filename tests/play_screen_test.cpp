@@ -52,14 +52,12 @@ TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
 TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
   Start("level1", "win_bag_mg");
   ShowDeployInv("inv_bag");
-  Play({"until get obj_int_button_reset_impl.visible = true 3", "wait 1", "press obj_int_button_map_button", "wait 1",
-        "press obj_map_btn_close", "wait 1"});
+  Play({"until get obj_int_button_reset_impl.visible = true 3", "wait 1", "press obj_int_button_map_button", "wait 1"});
   for (auto gone : {"obj_int_button_info_impl", "obj_int_button_reset_impl", "obj_int_button_skip_impl"})
     EXPECT_FALSE(Get(gone).visible) << gone;
   EXPECT_TRUE(Get("obj_int_button_hint_impl").visible);
   EXPECT_TRUE(Get("int_inventory").visible && Get("int_inventory").input);
-  ShowDeployInv("inv_bag");
-  Play({"until get obj_int_button_reset_impl.visible = true 3"});
+  Play({"press obj_map_btn_close", "until get obj_int_button_reset_impl.visible = true 3"});
 }
 
 TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
@@ -308,6 +306,23 @@ TEST_F(PlayScreen, TheCastleBurnsOnOnTheMapOfOneWhoGoesBackToTheHarbour) {
     EXPECT_TRUE(Get("obj_map_screen_3_part3").visible) << room;
     Play({"press obj_map_screen_3_harbor_marker", "until room = rm_harbor 3", "wait 1"});
   }
+}
+
+TEST_F(PlayScreen, TheMapLeadsBackIntoACloseUpButNotFromAnotherRoom) {
+  Start("level1", "use_hook2", "advanced");
+  auto look_at_map = [&](const std::string& then) {
+    Play({"press obj_int_button_map_button", "wait 1"});
+    EXPECT_EQ(Play({"zones"}) + GetCurrentInv(), "");
+    Play({"press " + then, "wait 3"});
+  };
+  Play({"wait 1", "press inv_chain", "wait 1"});
+  look_at_map("obj_map_btn_close");
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_chain");
+  Play({"press spr_int_deploy_inv_close", "wait 1", "press gzz_castlewall_wood", "wait 1"});
+  look_at_map("obj_map_btn_close");
+  EXPECT_EQ(Play({"zones"}), "zz_wood");
+  look_at_map("obj_map_screen_1_shore_marker");
+  EXPECT_EQ(Play({"room"}) + Play({"zones"}), "rm_shore");
 }
 
 TEST_F(PlayScreen, TheMapFadesOverToAnotherTime) {

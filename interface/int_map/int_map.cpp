@@ -122,9 +122,10 @@ int Map::ScreenToShow() {
   return chapter == std::end(CHAPTERS) ? 1 : chapter - CHAPTERS + 1;
 }
 
-void Map::Show() {
+void Map::Show(Callback way_back) {
   if (open_) return;
   open_ = true;
+  way_back_ = std::move(way_back);
   AddIntToList(Name());
   current_screen_ = ScreenToShow();
   ShowScreen(current_screen_);
@@ -157,6 +158,7 @@ void Map::Hide() {
     ShowPlayer(left, false);
     HoldDelay(false);
   });
+  if (auto go_back = std::exchange(way_back_, {}); go_back && GetBonusRm().empty()) go_back();
 }
 
 void Map::ShowScreen(int screen) {
@@ -281,8 +283,8 @@ void Mark(std::string_view room, bool Map::Place::*mark, bool on) {
 }
 }  // namespace
 
-void MapShow() {
-  if (auto* map = Added<Map>()) map->Show();
+void MapShow(Callback way_back) {
+  if (auto* map = Added<Map>()) map->Show(std::move(way_back));
 }
 void VisitMapRoom(std::string_view room) {
   if (auto* map = Added<Map>()) map->Visit(room);

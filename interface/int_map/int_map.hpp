@@ -20,7 +20,7 @@ class Map : public Widget {
     std::string Thumbnail() const;                          // the baker makes one of every room
   };
 
-  void Show();
+  void Show(Callback way_back);
   void Hide() override;
   bool IsOpen() const override { return open_; }
   Place* Find(std::string_view room);
@@ -52,5 +52,6 @@ class Map : public Widget {
   std::string popup_;       // the place whose name is up
   std::string current_part_ = "part1";
   int current_screen_ = 1;
+  Callback way_back_;
   bool open_ = false;
 };

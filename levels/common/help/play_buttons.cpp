@@ -106,10 +106,14 @@ void ButtonInfo_Click() {
 
 void ButtonMap_Click() {
   PlayAudio("sfx", "map_open");
-  CloseSubRoomAll();
+  Callback way_back = LeaveZones();
+  if (std::string close_up = GetCurrentInv(); !close_up.empty())
+    way_back = [item = GetObjectName(close_up), room = GetRecordedRoom()] {
+      if (GetRecordedRoom() == room) ShowDeployInv(item);
+    };
   DeployInvHide();
   MapSetTask();
-  MapShow();
+  MapShow(way_back);
   HoldDelay(true);
 }
 
