@@ -1,4 +1,5 @@
 // The game beside a baker that has not finished, and how long it keeps pictures.
+#include <SDL_image.h>
 #include <fcntl.h>
 #include <sys/file.h>
 
@@ -58,6 +59,32 @@ class HalfBaked : public Game {
   fs::path real_ = BakedFile(""), art_ = fs::temp_directory_path() / ("half-baked-" + std::to_string(getpid())) / "art";
 };
 
+// What the pointer reaches at every few steps, and where the scene's objects stand.
+std::vector<std::string> FeltAndPlaced(const std::string& scene) {
+  std::vector<std::string> all;
+  for (int y = 5; y < 768; y += 9)
+    for (int x = -165; x < 1195; x += 9) all.push_back(ReachedObject({double(x), double(y)}));
+  for (auto& object : Children(scene)) all.push_back(object + PoseOf(Get(object)));
+  return all;
+}
+
+// How far the colours of two shots lie apart, of 255 and on the average, when one is laid over the other.
+double Unlikeness(const fs::path& one, const fs::path& other) {
+  using Shot = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+  Shot a(IMG_Load(one.c_str()), SDL_FreeSurface), b(IMG_Load(other.c_str()), SDL_FreeSurface);
+  auto at = [](const Shot& shot, double x, double y) {
+    return static_cast<Uint8*>(shot->pixels) + int(y * shot->h) * shot->pitch + 4 * int(x * shot->w);
+  };
+  double sum = 0;
+  constexpr int STEPS = 300;
+  for (int i = 0; i < STEPS * STEPS; ++i)
+    for (int colour = 0; colour < 3; ++colour) {
+      double x = (i % STEPS + 0.5) / STEPS, y = (i / STEPS + 0.5) / STEPS;
+      sum += std::abs(at(a, x, y)[colour] - at(b, x, y)[colour]);
+    }
+  return sum / (3 * STEPS * STEPS);
+}
+
 bool IsLoaded(const std::string& folder) {
   bool loaded = false;
   ForEachPicture([&](Picture& picture) { loaded |= picture.placed && picture.path.starts_with("assets/" + folder); });
@@ -114,4 +141,27 @@ TEST_F(Pictures, OfAFilmGoAtItsEndAndOfARoomAMinuteAfterItWasLeft) {
   Play({"wait 40", shot});
   EXPECT_FALSE(FindPicture("assets/" + SHORE)->placed);
   EXPECT_TRUE(IsLoaded(GROTTO));
+}
+
+TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
+  const std::string SCENE = "mg_figured";
+  Start("level1", "win_figured", "advanced");
+  GotoRoom(SCENE);
+  Play({"wait 3"});
+  auto usual = FeltAndPlaced(SCENE);
+  ASSERT_TRUE(SaveScreenshot(folder_ / "usual.png") && SaveScreenshot(folder_ / "stretched.png", 1920));
+  fs::path large = art_.parent_path() / "art-1920";
+  std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1.405563689605 " +
+                     RootFile("art/bake.sh") + " " + large.string() + " " + SCENE + ".svg > /dev/null";
+  ASSERT_EQ(std::system(bake.c_str()), 0);
+  GotoRoom("rm_tower");
+  Play({"wait 3"});
+  GotoRoom(SCENE);
+  Play({"wait 3"});
+  ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));
+  EXPECT_EQ(FeltAndPlaced(SCENE), usual);
+  EXPECT_LT(Unlikeness(folder_ / "again.png", folder_ / "usual.png"), 3);  // some of it moves
+  double sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
+  EXPECT_GT(sharper, 0.1) << "they were not taken";
+  EXPECT_LT(sharper, 4) << "something stands elsewhere";
 }

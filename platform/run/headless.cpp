@@ -135,7 +135,11 @@ const std::map<std::string, Action, std::less<>> ACTIONS = {
     {"type", {0, [](auto&, auto line) { Type(line); }}},
     {"key", {1, [](auto& words, auto) { KeyPress(static_cast<int>(NumberFrom(words[0])), words.back() == "alt"); }}},
     {"shot",
-     {1, [](auto& words, auto) { SaveScreenshot(words[0]) ? void() : throw Failure{"can't write " + words[0]}; }}},
+     {1,
+      [](auto& words, auto) {
+        int width = words.size() > 1 ? int(NumberFrom(words[1])) : 0;
+        SaveScreenshot(words[0], width) ? void() : throw Failure{"can't write " + words[0]};
+      }}},
     {"quit", {0, [](auto&, auto) { CloseApplication(); }}},
     {"abort", {0, [](auto&, auto) { AbortApplication(); }}},
 };

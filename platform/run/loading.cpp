@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 #include <optional>
 #include <thread>
 
@@ -148,6 +149,8 @@ bool CatchUpOn(const std::string& folder) {
 void BakeInThisOrder(Folders folders) {
   story_order = std::move(folders);
   AskFirstFor({});
+  std::ofstream story(BakedFile("art/story.txt"));  // for whoever bakes them larger
+  for (auto& folder : story_order) story << folder << '\n';
 }
 
 void ShowLoadingPicture() { DrawLoading({}); }

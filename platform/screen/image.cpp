@@ -81,6 +81,28 @@ SDL_Surface* LoadPixels(Picture& picture) {
   return pixels;
 }
 
+SDL_Surface* LoadLarge(const std::string& file, SDL_FRect& part) {
+  constexpr float ROUNDED = 0.02f;
+  SDL_Surface* large = Rgba(IMG_Load(file.c_str()));
+  if (!large) return nullptr;
+  int left = int(std::floor(part.x + ROUNDED)), top = int(std::floor(part.y + ROUNDED));
+  int right = int(std::ceil(part.x + part.w - ROUNDED)), bottom = int(std::ceil(part.y + part.h - ROUNDED));
+  part.x -= float(left), part.y -= float(top);
+  Pixel *first = Row(large, 0), *end = Row(large, large->h);
+  bool has_gaps = !std::all_of(first, end, IsSeen);
+  if (has_gaps) ColourEdges(large);
+  if (left == 0 && top == 0 && right == large->w && bottom == large->h) return large;
+  SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormat(0, right - left, bottom - top, 32, SDL_PIXELFORMAT_RGBA32);
+  for (int y = 0; y < pixels->h; ++y)
+    for (int x = 0; x < pixels->w; ++x) {
+      int from_x = std::clamp(x + left, 0, large->w - 1), from_y = std::clamp(y + top, 0, large->h - 1);
+      Pixel& pixel = Row(pixels, y)[x] = Row(large, from_y)[from_x];
+      if (has_gaps && (from_x != x + left || from_y != y + top)) pixel.a = 0;
+    }
+  SDL_FreeSurface(large);
+  return pixels;
+}
+
 void ReadSolid(Picture& picture) {
   SDL_FreeSurface(LoadPixels(picture));
   if (!picture.solid) picture.solid = std::make_shared<std::vector<bool>>();

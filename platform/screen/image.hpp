@@ -1,5 +1,7 @@
 // Inside the screen: the pixels of pictures and of texts.
 #pragma once
+#include <SDL_rect.h>
+
 #include <string>
 
 #include "platform/screen/picture.hpp"
@@ -7,6 +9,9 @@
 // RGBA; nullptr when the file is missing. Several threads may read at once.
 SDL_Surface* LoadPixels(Picture& picture);
 void ReadSolid(Picture& picture);
+// The same from a larger file, of which `part` is the picture: grown or cut by whole pixels to hold just that.
+// Afterwards `part` lies on what it answers.
+SDL_Surface* LoadLarge(const std::string& file, SDL_FRect& part);
 SDL_Surface* WhiteDot();
 bool SavePicture(const std::string& file, int width, int height, const void* rgba);  // as PNG
 

@@ -19,6 +19,7 @@
 #include "platform/screen/draw/painter.hpp"
 #include "platform/screen/draw/span.hpp"
 #include "platform/screen/image.hpp"
+#include "platform/screen/large.hpp"
 #include "platform/screen/touch_zoom.hpp"
 
 namespace {
@@ -160,7 +161,8 @@ Value SaveNextScreenshot(const Value&) {
 View FitField(int wide, int high) {
   Rect field = WholeField();
   double scale = std::min(wide / field.w, high / field.h);
-  return {wide, high, field.x, scale, (wide - field.w * scale) / 2, (high - field.h * scale) / 2};
+  auto margin = [&](double free) { return std::round(free / 2); };  // else every picture would be smoothed
+  return {wide, high, field.x, scale, margin(wide - field.w * scale), margin(high - field.h * scale)};
 }
 
 void FitWindow() {
@@ -168,6 +170,9 @@ void FitWindow() {
   SDL_GetRendererOutputSize(screen->renderer, &wide, &high);
   screen->view = FitField(wide, high);
   SetTextSharpness(screen->view.scale);
+  SDL_DisplayMode whole{};
+  SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(screen->window)), &whole);
+  if (ShowPicturesAt(screen->view.scale, FitField(whole.w, whole.h).scale)) screen->painter->ForgetPictures();
 }
 
 void DrawWindowAgain() { screen->painter->PaintAgain(); }
@@ -227,7 +232,7 @@ void FinishFrame() {
   if (screen) SDL_RenderReadPixels(screen->renderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
-bool SaveScreenshot(const std::string& file) {
+bool SaveScreenshot(const std::string& file, int width) {
   // Made for the first shot and kept to the end: to open and close the graphics driver takes long.
   static Window* hidden = nullptr;
   if (!screen && !hidden) {
@@ -236,8 +241,12 @@ bool SaveScreenshot(const std::string& file) {
     if (!hidden) return false;
   }
   LookAtScene();
-  Window& from = screen ? *screen : *hidden;
-  return from.painter->Save(list, screen ? screen->view : FitField(FieldWidth(), FIRST_HEIGHT), file);
+  if (screen) return screen->painter->Save(list, screen->view, file);
+  View view = FitField(width ? width : FieldWidth(), width ? width * FIRST_HEIGHT / FieldWidth() + 1 : FIRST_HEIGHT);
+  SetTextSharpness(view.scale);
+  if (ShowPicturesAt(view.scale, view.scale)) hidden->painter->ForgetPictures();
+  if (width) LookAtScene();  // with texts of that size
+  return hidden->painter->Save(list, view, file);
 }
 
 int DrawCalls() { return screen ? screen->painter->DrawCalls() : 0; }

@@ -17,7 +17,7 @@ void DrawAlone(std::string_view object);       // in place of the scene
 void ExpectOnScreen(std::string_view object);  // its pictures are read beside the frames until it is shown
 void DrawFrame();                              // what is on screen now
 void FinishFrame();                            // waits for its last pixel, which drawing does not; for measuring
-bool SaveScreenshot(const std::string& file);  // also without a window: drawn in software
+bool SaveScreenshot(const std::string& file, int width = 0);  // also without a window: then as wide as one likes
 int DrawCalls();
 double FrameRate();
 

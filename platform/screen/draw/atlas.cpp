@@ -9,12 +9,13 @@
 #include "platform/run/engine.hpp"
 #include "platform/screen/draw/crew.hpp"
 #include "platform/screen/image.hpp"
+#include "platform/screen/large.hpp"
 
 namespace {
 constexpr int PAGE = 1024, LARGEST_SHARED = 400, BORDER = 1;  // pixels
 constexpr int MISSING_SIZE = 64;
 constexpr double FORGOTTEN = 60, FORGOTTEN_IN_A_CROWD = 2;  // seconds
-constexpr size_t CROWD = 128 << 20;                         // bytes
+constexpr double CROWD = 128 << 20;                         // bytes, of pictures of the usual size
 
 SDL_Surface* PlainRectangle() {
   SDL_Surface* plain = SDL_CreateRGBSurfaceWithFormat(0, MISSING_SIZE, MISSING_SIZE, 32, SDL_PIXELFORMAT_RGBA32);
@@ -62,6 +63,26 @@ Atlas::~Atlas() {
 
 Atlas::Read::~Read() { SDL_FreeSurface(pixels); }
 
+void Atlas::ForgetAll() {
+  for (Picture* picture : pictures_) picture->placed.reset();
+  pictures_.clear();
+  for (auto& reader : readers_) reader.wait();
+  reads_.clear();
+  for (Page& page : pages_) Free(page);
+  pages_.clear();
+  shared_ = nullptr;
+}
+
+// Pages of what is exchanged stay until they are forgotten.
+void Atlas::Enter(const std::vector<Picture*>& place) {
+  if (auto drawings = DrawingsNowLarge(place); !drawings.empty())
+    std::erase_if(pictures_, [&](Picture* picture) {
+      if (picture->placed && drawings.contains(DrawingOf(*picture))) picture->placed.reset();
+      return !picture->placed;
+    });
+  ReadAhead(place, false);
+}
+
 void Atlas::Load(const DisplayList& list) {
   NoteSeen(list);
   ReadAhead(list.soon_in_film, true);
@@ -106,8 +127,16 @@ std::shared_ptr<Atlas::Read> Atlas::ReadOf(Picture& picture, bool of_film) {
 void Atlas::ReadAll(Reads reads, size_t cores) const {
   std::ranges::stable_sort(reads, {}, [](auto& read) { return -read->copy.size.w * read->copy.size.h; });
   auto read_file = [this](Read& read) {
-    read.pixels = LoadPixels(read.copy);
+    if (auto large = LargeOf(read.copy)) {
+      read.part = large->usual;
+      read.pixels = LoadLarge(large->file, read.part);
+      if (!read.copy.solid && !read.of_film) ReadSolid(read.copy);  // or the first press would wait for it
+    }
+    if (!read.pixels) read.pixels = LoadPixels(read.copy), read.part = {};
     if (!read.pixels) read.pixels = PlainRectangle();
+    if (read.part.w == 0) read.part = {0, 0, float(read.pixels->w), float(read.pixels->h)};
+    read.part.x /= float(read.pixels->w), read.part.w /= float(read.pixels->w);
+    read.part.y /= float(read.pixels->h), read.part.h /= float(read.pixels->h);
     read.opaque = IsOpaque(read.pixels);
     if (!renderer_) SDL_FreeSurface(std::exchange(read.pixels, WithBorder(read.pixels, SLACK_ROWS)));
     read.done = true;
@@ -130,11 +159,13 @@ void Atlas::Add(Read& read) {
 // A film's pictures share no page, so that all of them can go at its end.
 Placed Atlas::Place(Read& read) {
   SDL_Surface* pixels = read.pixels;
-  if (!renderer_) return {&pages_.emplace_back(nullptr, pixels, size_t(pixels->pitch) * pixels->h)};
-  if (read.of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED) {
+  SDL_FRect part = read.part;
+  if (!renderer_)
+    return {&pages_.emplace_back(nullptr, pixels, size_t(pixels->pitch) * pixels->h), part.x, part.y, part.w, part.h};
+  if (read.of_film || std::max(pixels->w, pixels->h) > LARGEST_SHARED * LargeScale()) {
     Page* own = NewPage(pixels->w, pixels->h);
     SDL_UpdateTexture(own->texture, nullptr, pixels->pixels, pixels->pitch);
-    return {own};
+    return {own, part.x, part.y, part.w, part.h};
   }
   SDL_Surface* bordered = WithBorder(pixels);
   if (x_ + bordered->w > PAGE) x_ = 0, y_ += row_height_, row_height_ = 0;
@@ -142,13 +173,14 @@ Placed Atlas::Place(Read& read) {
     shared_ = NewPage(PAGE, PAGE);
     x_ = y_ = row_height_ = 0;
   }
-  SDL_Rect part{x_, y_, bordered->w, bordered->h};
-  SDL_UpdateTexture(shared_->texture, &part, bordered->pixels, bordered->pitch);
+  SDL_Rect room{x_, y_, bordered->w, bordered->h};
+  SDL_UpdateTexture(shared_->texture, &room, bordered->pixels, bordered->pitch);
   x_ += bordered->w;
   row_height_ = std::max(row_height_, bordered->h);
   SDL_FreeSurface(bordered);
-  constexpr float SIZE = PAGE;
-  return {shared_, (part.x + BORDER) / SIZE, (part.y + BORDER) / SIZE, pixels->w / SIZE, pixels->h / SIZE};
+  float wide = float(pixels->w) / PAGE, high = float(pixels->h) / PAGE;
+  return {shared_, float(room.x + BORDER) / PAGE + part.x * wide, float(room.y + BORDER) / PAGE + part.y * high,
+          part.w * wide, part.h * high};
 }
 
 Page* Atlas::NewPage(int width, int height) {
@@ -160,7 +192,8 @@ Page* Atlas::NewPage(int width, int height) {
 void Atlas::FreeForgottenPages(bool film_runs) {
   size_t bytes = 0;
   for (Page& page : pages_) page.in_use = page.forgotten = 0, bytes += page.bytes;
-  double patience = bytes > CROWD ? FORGOTTEN_IN_A_CROWD : FORGOTTEN;
+  double crowd = CROWD * LargeScale() * LargeScale(),
+         patience = double(bytes) > crowd ? FORGOTTEN_IN_A_CROWD : FORGOTTEN;
   for (Picture* picture : pictures_)
     if (Placed* placed = picture->placed.get()) {
       bool forgotten = (placed->of_film && !film_runs) || placed->last_seen + patience < SecondsRun();

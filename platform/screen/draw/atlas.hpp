@@ -1,6 +1,8 @@
 // Inside the screen: pictures on the graphics card. Small ones share pages, so that many go out in one call. For the
 // canvas they stay in memory, each a page of its own.
 #pragma once
+#include <SDL_rect.h>
+
 #include <atomic>
 #include <future>
 #include <list>
@@ -33,8 +35,10 @@ class Atlas {
  public:
   explicit Atlas(SDL_Renderer* renderer);  // none: in memory
   ~Atlas();
+  void ForgetAll();
   void Load(const DisplayList& list);  // once a frame: afterwards all its pictures are placed
   void ReadAhead(const std::vector<Picture*>& pictures, bool of_film);  // beside the frames
+  void Enter(const std::vector<Picture*>& place);                       // the same, once larger ones are taken up
 
  private:
   struct Read {
@@ -42,6 +46,7 @@ class Atlas {
     Picture copy;  // for the thread that reads
     bool of_film;
     SDL_Surface* pixels = nullptr;
+    SDL_FRect part{};  // of the pixels, where the picture is
     bool opaque = false;
     std::once_flag once{};  // by whoever gets to it first
     std::atomic<bool> done = false;

@@ -33,7 +33,8 @@ bool IsParallelogram(const Vertex* v) {
 }
 
 Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* v) {
-  const Page& page = *shape.picture->placed->page;
+  const Placed& placed = *shape.picture->placed;
+  const Page& page = *placed.page;
   int width = page.pixels->w, height = page.pixels->h - SLACK_ROWS;
   SDL_FPoint nudge = Nudge(view, list, shape);
   for (size_t i = 0; i < shape.corners; ++i) {
@@ -42,7 +43,8 @@ Laid Lay(const DisplayList& list, const Shape& shape, const View& view, Vertex* 
     SDL_Color tint = ColourAt(shape, corner);
     v[i] = {at.x + nudge.x,
             at.y + nudge.y,
-            {corner.u * float(width - 2) + 0.5f, corner.v * float(height - 2) + 0.5f, tint.r / 255.f, tint.g / 255.f,
+            {(placed.u + corner.u * placed.w) * float(width - 2) + 0.5f,
+             (placed.v + corner.v * placed.h) * float(height - 2) + 0.5f, tint.r / 255.f, tint.g / 255.f,
              tint.b / 255.f, tint.a / 255.f}};
   }
   auto same_tint = [&](const Vertex& other) {

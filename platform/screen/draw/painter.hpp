@@ -20,9 +20,10 @@ class Painter {
   Painter(SDL_Renderer* renderer, bool by_canvas);
   ~Painter();
   bool Paint(const DisplayList& list, const View& view, double gamma);  // false, and nothing done, for the same again
-  void PaintAgain() { shown_ = 0; }                                     // the window has lost its picture
+  void ForgetPictures() { atlas_.ForgetAll(); }
+  void PaintAgain() { shown_ = 0; }  // the window has lost its picture
   bool Save(const DisplayList& list, const View& view, const std::string& file);
-  void ReadAhead(const std::vector<Picture*>& pictures) { atlas_.ReadAhead(pictures, false); }
+  void ReadAhead(const std::vector<Picture*>& pictures) { atlas_.Enter(pictures); }
   int DrawCalls() const { return calls_; }
 
  private:
