@@ -167,7 +167,9 @@ void Player::Do(const std::string& event) {
       GiveUp(event);
       continue;
     }
-    bool solves = ways_.solutions.contains(event) && CurrentPuzzle() && CurrentPuzzle()->Event() == event;
+    std::string puzzle = CurrentPuzzle() ? CurrentPuzzle()->Event() : "";
+    if (puzzle != event && ways_.solutions.contains(puzzle)) return Do(puzzle);  // what is wanted lies beneath it
+    bool solves = puzzle == event && ways_.solutions.contains(event);
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
         continue;  // a difference goes from both pictures at one press
