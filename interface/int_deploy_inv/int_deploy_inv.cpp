@@ -9,6 +9,7 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
 namespace {
@@ -110,6 +111,7 @@ bool ShowDeployInv(std::string_view item) {
     HideDeployInv();
     return false;
   }
+  if (GetRecordedRoom() != GetCurrentRoom()) return false;  // or it would lie over the next one
   DeleteHintFx();
   if (open.empty()) {
     Open(asked, LeaveZones());
