@@ -70,13 +70,13 @@ class Reader {
     siblings.push_back(std::move(object));
   }
 
-  // A picture whose `res` is no path is the baked one of that name, or of its own. One of another folder is named
-  // /folder/name.
+  // A picture whose `res` is not below assets/ is the baked one of that name, or of its own. One of another folder is
+  // named /folder/name.
   void ReadPicture(Blueprint& object) {
     auto& p = object.properties;
     if ((object.kind == Kind::anim || object.kind == Kind::vid) && p.res.empty())
       p.res = "assets/" + std::string(folder_) + "/" + object.name;
-    if (object.kind != Kind::spr || (p.res.find('/') != std::string::npos && p.res[0] != '/')) return;
+    if (object.kind != Kind::spr || p.res.starts_with("assets/")) return;
     auto place = (std::filesystem::path(folder_) / (p.res.empty() ? object.name : p.res)).relative_path();
     object.drawing = place.string();
   }

@@ -27,7 +27,9 @@ Places ReadPlaces() {
     bool whole = object == "-";
     size_t slash = picture.rfind('/') + 1;
     baked.path = "assets/" + picture + (whole ? "" : "/" + object);
-    // A thing of the room may show in the background of a second close-up. Its own has the larger picture of it.
+    // A thing of the room may show in the background of a second close-up. Its own has the larger picture of it; the
+    // other is found by its drawing too, "levels/level1/rm_shore/zz_pelican/spr_shore_foam_near".
+    if (!whole) read[picture + "/" + object] = baked;
     Baked& known = read[picture.substr(0, slash) + (whole ? picture.substr(slash) : object)];
     if (known.path == baked.path || known.size.w * known.size.h <= baked.size.w * baked.size.h) known = baked;
   }

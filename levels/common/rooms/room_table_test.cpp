@@ -18,7 +18,7 @@ class Hut : public TableRoom {
                    "spr_hut_shard", "obj_hut_clk_bell", "spr_hut_lid", "spr_hut_guest"});
     Lay("zz_case", {"gzz_case_lining", "obj_case_use_tongs", "obj_case_use_eye", "spr_case_collect", "spr_case_nail"});
     Lay("zz_lining", {"obj_lining_use_shard", "spr_lining_shard", "spr_lining_pearl"});
-    Lay("zz_nook", {"spr_nook_collect"});
+    Lay("zz_nook", {"spr_nook_collect", "spr_hut_tongs_behind_nook"});
     Lay("zz_beam", {"obj_beam_use_pet", "obj_beam_clk_pet"});
     for (std::string item : {"tongs", "eye", "shard", "pearl"}) {
       Create(Kind::spr, "inv_" + item);
@@ -173,6 +173,16 @@ TEST_F(HutRows, AZoneWithOnlyACoinGoesWithIt) {
   StartAt("");
   Calmly({"press gzz_hut_nook", "press spr_nook_collect"});
   EXPECT_FALSE(Exists("gzz_hut_nook"));
+}
+
+TEST_F(HutRows, ACloseUpShowsTheRoomBehindItAsItIsByNow) {
+  StartAt("");
+  for (bool taken : {false, true}) {
+    if (taken) Calmly({"press spr_hut_tongs"});
+    Calmly({"press gzz_hut_nook"});
+    EXPECT_EQ(Get("spr_hut_tongs_behind_nook").visible, !taken);
+    Calmly({"press obj_int_frame_subroom_button_zz_nook"});
+  }
 }
 
 TEST_F(HutRows, TheCatsJobIsDoneByTheCatOrByHand) {

@@ -69,13 +69,27 @@ void OpenAfter(const std::string& scene, Place& zone, const std::string& gate) {
     if (need_open) EnterZone(zone.Scope(), PositionOnField(gate));
   }}});
 }
+
+// `behind` ends the names of the room's things in the background. They look as the room's own do by now.
+void LookAsInRoom(const std::string& holder, const std::string& behind) {
+  for (auto& child : Children(holder)) {
+    LookAsInRoom(child, behind);
+    if (!child.ends_with(behind)) continue;
+    std::string thing = child.substr(0, child.size() - behind.size());
+    Set(child, {.alp = Get(thing).alp, .visible = Exists(thing) && Get(thing).visible});
+  }
+}
 }  // namespace
 
 void Zone::Bind(Place& outer) const {
   Place& place = outer.Add(std::make_unique<ZonePlace>(*this, outer));
   Attach(place.Scope(), "room_hub");
+  auto pre_open = [&place, behind = "_behind_" + name] {
+    LookAsInRoom(place.Scope(), behind);
+    place.PreOpen();
+  };
   DefineZone(place.Scope(),
-             {.PreOpen = [&place] { place.PreOpen(); },
+             {.PreOpen = pre_open,
               .Open = [&place] { place.Open(); },
               .PreClose = [&place] { place.PreClose(); },
               .Close = [&place] { place.Close(); }},

@@ -34,6 +34,5 @@ Zone infrontofcastle::SerpentHead() {
                      .here = {Enable("spr_serpenthead_dragonclutch")},
                      .refusal = {{"xx_metal_junk", Plays(PLATE, "anm_plate_xx")}}},
               PickRow{.item = "dragonclutch", .room = {Erase(Afar("paw"))}},
-              EventRow{.event = "clk_lever", .here = {Erase("serpenthead_bridge")}},
           }};
 }

@@ -113,7 +113,5 @@ Zone infrontofcastle::ShotDown() {
                         .hint = MEDALLION,
                         .here = {Erase(CHIPS, "anm_shotdown_mmg_winitem"), Enable("spr_shotdown_beltbagkey")}},
               PickRow{.item = "beltbagkey", .play = ShutMedallion, .flies_first = true, .here = {Erase(MEDALLION)}},
-              EventRow{.event = "use_gear2", .here = {Reveal("shotdown_gears")}},
-              EventRow{.event = "clk_lever", .here = {Erase("shotdown_bridge")}},
           }};
 }
