@@ -23,19 +23,23 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
         for (auto& need : FindProgressRow(event)->needs)
           if (!IsEventDone(need)) idea += " " + need;
         if (tried_.contains(idea)) continue;
-        std::string place = GoTowards(event);
+        std::string place = GoTowards(event, item, idea);
         bool something_is_there = DropTest(place, place) || (IsInSubRoom() && !place.empty());
-        if (something_is_there && !CurrentPuzzle()) Try(item, place, idea);
+        if (!something_is_there || CurrentPuzzle()) continue;
+        tried_.insert(idea);
+        Drop(item, place, idea);
       }
   }
 
  private:
-  // Answers its place or, where the way there is still barred, the gate on which that ends.
-  std::string GoTowards(const std::string& event) {
-    while (auto step = MoveTowards(WhereToDo(event))) {
-      if (step->object.starts_with("gzz_") && !TakesInput(step->object)) return step->object;
+  // Answers its place or, where the way there is still barred, the gate on which that ends. The item opens the gates.
+  std::string GoTowards(const std::string& event, const std::string& item, const std::string& idea) {
+    for (std::string opened; auto step = MoveTowards(WhereToDo(event));) {
+      bool is_gate = step->object.starts_with("gzz_");
+      if (is_gate && !TakesInput(step->object)) return step->object;
       try {
-        Make(*step);
+        if (is_gate && std::exchange(opened, step->object) != step->object) Drop(item, step->object, idea);
+        else Make(*step);
       } catch (const Stuck&) {
         return "";
       }
@@ -43,15 +47,14 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
     return HintRows()[event].use_place;
   }
 
-  void Try(const std::string& item, const std::string& place, const std::string& idea) {
-    tried_.insert(idea);
+  void Drop(const std::string& item, const std::string& place, const std::string& idea) {
     BBTHide();
     Settle();
     Set("txt_int_blackbartext", {.text = ""});
     Make({item, place});
     std::string heard = Get("txt_int_blackbartext").text;
     EXPECT_FALSE(heard.starts_with("bbt_wrongapply_")) << idea << " on " << place;
-    if (std::getenv("LIST")) std::cout << idea << "\t" << place << "\t" << String(heard) << std::endl;
+    if (std::getenv("LIST") && !heard.empty()) std::cout << idea << "\t" << place << "\t" << String(heard) << std::endl;
   }
 
   std::set<std::string> tried_;

@@ -33,14 +33,6 @@ std::string PlaceOf(const HintRow& hint) {
   return hint.zz.empty() ? hint.room : hint.zz;
 }
 
-// Where a drop lands that is meant for this task: on its place, or on the next gate on the way there.
-std::string TargetFor(const HintRow& hint) {
-  std::string top = PlaceOnTop();
-  if (top == PlaceOf(hint)) return hint.use_place;
-  if (top == hint.zz) return hint.subzz_gate;
-  return top == hint.room ? hint.zz_gate : "";
-}
-
 bool WaitsForAnItem(const std::string& object) {
   return std::ranges::any_of(HintRows(), [&](auto& row) {
     return row.second.use_place == object && !row.second.inv_obj.empty() && !IsEventDone(row.first);
@@ -51,38 +43,53 @@ bool WaitsForAnItem(const std::string& object) {
 std::string NeededHere(const std::string& event) {
   auto* row = FindProgressRow(event);
   if (!row) return "";
-  auto is_needed = [&](auto& need) {
+  auto need = std::ranges::find_if(row->needs, [&](auto& need) {
     auto found = HintRows().find(need);
     return found != HintRows().end() && found->second.type != HintRow::get && !IsEventDone(need) &&
            PlaceOf(found->second) == PlaceOf(HintRows().at(event));
-  };
-  auto need = std::ranges::find_if(row->needs, is_needed);
+  });
   return need == row->needs.end() ? "" : *need;
 }
 
-// A sensible idea at the wrong moment is told what is missing: by the place that it hits, or by what lies in the way,
-// as to a press; else by the line that was written for it, bbt_<place>_use_<item>_early while the place isn't ready and
-// _wrong while the item isn't.
-bool IsAnswered(const std::string& item, const std::string& reached) {
-  for (auto& [event, hint] : HintRows()) {
-    std::string target = TargetFor(hint), first = hint.use_place;
-    if (target.empty() || IsEventDone(event) || !IsMeantFor(item, hint)) continue;
-    bool is_gate = target != hint.use_place, hits_target = reached == target;
-    if ((is_gate ? hits_target : !hits_target && WaitsForAnItem(reached)) && Press(reached)) return true;
+// Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't.
+bool SayItsLine(const HintRow& task) {
+  std::string line = "bbt" + task.use_place.substr(3) + (TakesInput(task.use_place) ? "_wrong" : "_early");
+  if (String(line) == line) return false;
+  WrongApply(line);
+  return true;
+}
 
-    bool lands_here = ApplyObj(item, target);
-    for (std::string step = event; !hits_target && !(step = NeededHere(step)).empty();) {
-      const HintRow& needed = HintRows().at(step);
-      lands_here = lands_here || ApplyObj(item, needed.use_place);
-      first = needed.inv_obj.empty() ? "" : needed.use_place;
-    }
-    if (!lands_here) continue;
-    std::string line = "bbt" + hint.use_place.substr(3) + (TakesInput(hint.use_place) ? "_wrong" : "_early");
-    bool is_written = String(line) != line;
-    if (!(is_written && first == hint.use_place) && TakesInput(first) && Press(first)) return true;
-    if (is_written) return WrongApply(line), true;
+// On the way there the gate opens, unless something lies before it.
+bool IsAnsweredFromAfar(const HintRow& task, const std::string& item, const std::string& reached) {
+  std::string gate = PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
+  if (gate.empty()) return false;
+  return reached == gate ? Press(gate) : ApplyObj(item, gate) && SayItsLine(task);
+}
+
+// Whatever is hit there answers as to a press, and so does what wants an item first.
+bool IsAnsweredThere(const std::string& event, const std::string& item, const std::string& reached) {
+  const HintRow& task = HintRows().at(event);
+  if (reached != task.use_place && WaitsForAnItem(reached) && Press(reached)) return true;
+  std::string first = task.use_place;
+  bool is_hit = ApplyObj(item, first);
+  for (std::string need = reached == first ? "" : NeededHere(event); !need.empty(); need = NeededHere(need)) {
+    const HintRow& needed = HintRows().at(need);
+    is_hit = is_hit || ApplyObj(item, needed.use_place);
+    first = needed.inv_obj.empty() ? "" : needed.use_place;  // a hand, or the puzzle's solution, is no item
   }
-  return false;
+  if (!is_hit) return false;
+  if (first == task.use_place && SayItsLine(task)) return true;
+  return (TakesInput(first) && Press(first)) || SayItsLine(task);
+}
+
+// A sensible idea at the wrong moment: it is told what is still missing.
+bool IsAnswered(const std::string& item, const std::string& reached) {
+  return std::ranges::any_of(HintRows(), [&](auto& row) {
+    auto& [event, task] = row;
+    if (IsEventDone(event) || !IsMeantFor(item, task)) return false;
+    return PlaceOf(task) == PlaceOnTop() ? IsAnsweredThere(event, item, reached)
+                                         : IsAnsweredFromAfar(task, item, reached);
+  });
 }
 
 bool IsCloseButton(const std::string& object) {
