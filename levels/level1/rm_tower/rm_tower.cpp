@@ -10,7 +10,7 @@ Act MeetMarcus() {
   Footage osric{.film = "vid_hutroom_evilappearance", .sound = "tower_evilappearance", .hushes = false};
   co_await Watch(osric);
   Set(EMPTY, {.visible = true});
-  std::vector<Phrase> phrases{{.character = "hush"}, {.character = "talk"}, {}};
+  std::vector<Phrase> phrases{{.character = "hush"}, {.character = "talk"}, {.character = "get"}};
   co_await Talk("oldcouncellor", phrases);
 }
 
