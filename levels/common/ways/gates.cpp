@@ -7,6 +7,7 @@
 #include "shared/cursors.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
@@ -44,6 +45,8 @@ void GotoZz(std::string_view name) {
 void GateMouseEnter(int cursor, std::string_view title, std::string_view gate) {
   ShowCursor(cursor ? cursor : CURSOR_DEFAULT);
   FadeTo(GlowOf(gate), 1);
+  std::string to_zone = "gzz_" + GetObjectName(GetCurrentRoom()) + "_";  // which opens at the press, without any black
+  if (gate.starts_with(to_zone)) ExpectOnScreen("zz_" + std::string(gate.substr(to_zone.size())));
   if (!title.empty()) PopupShow("pop_" + std::string(title));
 }
 
