@@ -59,6 +59,12 @@ bool SayItsLine(const HintRow& task) {
   return true;
 }
 
+// It goes into another item, which still lies here: that is taken first.
+bool TakesWhatHoldsIt(const HintRow& task, const std::string& reached) {
+  auto holder = HintRows().find("get_" + GetObjectName(task.zz_gate));
+  return task.room == IN_CLOSE_UP && holder != HintRows().end() && holder->second.get_obj == reached && Press(reached);
+}
+
 // On the way there the gate opens, unless something lies before it.
 bool IsAnsweredFromAfar(const HintRow& task, const std::string& item, const std::string& reached) {
   std::string gate = PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
@@ -87,6 +93,7 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
   return std::ranges::any_of(HintRows(), [&](auto& row) {
     auto& [event, task] = row;
     if (IsEventDone(event) || !IsMeantFor(item, task)) return false;
+    if (TakesWhatHoldsIt(task, reached)) return true;
     return PlaceOf(task) == PlaceOnTop() ? IsAnsweredThere(event, item, reached)
                                          : IsAnsweredFromAfar(task, item, reached);
   });
