@@ -29,6 +29,7 @@ Zone infrontofcastle::SerpentHead() {
                         .here = {Offer("spr_serpenthead_caduceuspart3")}},
               PickRow{.item = "caduceuspart3", .everywhere = {Plus("caduceus")}},
               UseRow{.item = "serpentsymbol",
+                     .look_alikes = {"caduceuspart2", "caduceuspart3"},
                      .clip = {PLATE, "anm_plate_open"},
                      .room = {Reveal(Afar("open_cover")), Erase(Afar("close_cover"))},
                      .here = {Enable("spr_serpenthead_dragonclutch")},
