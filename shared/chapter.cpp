@@ -117,14 +117,15 @@ Folders FoldersOf(std::vector<std::string> modules) {
 void CheckStory() {
   std::vector<std::string_view> events, rooms(chapter.room_names.begin(), chapter.room_names.end());
   for (auto& row : chapter.progress) events.push_back(row.event);
-  auto check = [](const ProgressRow& row, const std::string& name, const std::vector<std::string_view>& known) {
+  auto check = [](const ProgressRow& row, const std::string& name, const std::vector<std::string_view>& known,
+                  const std::string& list) {
     if (std::ranges::find(known, name) == known.end())
-      StopWithFault("the story of " + chapter.level + ": " + row.event + " names " + name + "; the nearest is " +
-                    std::string(NearestName(name, known)));
+      StopWithFault("the story of " + chapter.level + ": " + row.event + " names " + name + "; the nearest of its " +
+                    list + " is " + std::string(NearestName(name, known)));
   };
   for (auto& row : chapter.progress) {
-    if (!row.room.empty()) check(row, row.room, rooms);
-    for (auto& need : row.needs) check(row, need, events);
+    if (!row.room.empty()) check(row, row.room, rooms, "room_names");
+    for (auto& need : row.needs) check(row, need, events, "events");
   }
 }
 

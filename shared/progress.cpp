@@ -6,6 +6,7 @@
 
 #include "platform/data/storage.hpp"
 #include "platform/run/queries.hpp"
+#include "platform/scene/missing.hpp"
 #include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/names.hpp"
@@ -48,7 +49,13 @@ void SetEventStart(std::string_view event) {
 }
 bool IsEventStart(std::string_view event) { return SavedRecord(event)["start"].Bool(); }
 
-bool AllDone(const std::vector<std::string>& events) { return std::all_of(events.begin(), events.end(), IsEventDone); }
+bool AllDone(const std::vector<std::string>& events) {
+  return std::ranges::all_of(events, [](auto& event) {
+    if (IsEventDone(event)) return true;
+    if (!FindProgressRow(event)) NoteMissing("event", event);  // misspelt: it would never be done
+    return false;
+  });
+}
 void LetHappen(std::string_view event) {
   SetEventDone(event);
   CallEventHandler(event);

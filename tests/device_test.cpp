@@ -108,8 +108,13 @@ TEST_F(Chapters, StopTheStartWhereTheirStoryNamesWhatThereIsNot) {
     LevelLoad(std::move(chapter), "");
   };
   EXPECT_EXIT(load({"get_moon", "rm_shore", {"get_lampp"}}), testing::ExitedWithCode(2),
-              "level1: get_moon names get_lampp; the nearest is get_lamp");
-  EXPECT_EXIT(load({"get_moon", "rm_shores"}), testing::ExitedWithCode(2), "the nearest is rm_shore");
+              "level1: get_moon names get_lampp; the nearest of its events is get_lamp");
+  EXPECT_EXIT(load({"get_moon", "rm_shores"}), testing::ExitedWithCode(2), "the nearest of its room_names is rm_shore");
+  auto coin = std::ranges::find(GetChapter().progress, "get_collect2_obj_1", &ProgressRow::event);
+  coin->room = "rm_lighthouse";
+  EXPECT_EXIT(LevelLoad(GetChapter(), ""), testing::ExitedWithCode(2),
+              "get_collect2_obj_1 happens in rm_shore, but the story of level1 has it in 'rm_lighthouse'");
+  coin->room = "rm_shore";
   GetChapter().progress.push_back({"get_moon", "rm_shore", {"use_ladder"}});
   EXPECT_EQ(Logged("Error: ", CheckPrgRules), Lines{"rule use_ladder does not exist"});
 }

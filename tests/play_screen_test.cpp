@@ -1,5 +1,4 @@
 // What the player has at hand all the time: hint and skip, map, guide, pet, the close-ups of items.
-#include "levels/common/chapter_start.hpp"
 #include "levels/common/help/map.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -172,16 +171,10 @@ TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {
   }
 }
 
-const LevelModule later_chapter("later", [](std::string_view parameter) {
-  StartChapter(
-      {.level = "level1", .progress_type = "ext", .start_room = "rm_shore", .room_names = {"rm_shore"}, .progress = {}},
-      parameter);
-});
-
 TEST_F(PlayScreen, OnlyTheFirstChapterHidesTheMapButton) {
   Start("level1", "get_mainmap");
   EXPECT_FALSE(Get("obj_int_button_map_impl").visible);
-  Start("later");
+  Start("level2");
   EXPECT_TRUE(Get("obj_int_button_map_impl").visible);
 }
 

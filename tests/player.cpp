@@ -170,6 +170,7 @@ void Player::Do(const std::string& event) {
     std::string puzzle = CurrentPuzzle() ? CurrentPuzzle()->Event() : "";
     if (puzzle != event && ways_.solutions.contains(puzzle)) return Do(puzzle);  // what is wanted lies beneath it
     bool solves = puzzle == event && ways_.solutions.contains(event);
+    if (puzzle == event && !solves && !ways_.solutions.empty()) throw Stuck("its folder's test has no Solution for it");
     for (auto& move : solves ? ways_.solutions[event] : MovesFor(event)) {
       if (searching && move.onto.empty() && !move.object.empty() && !TakesInput(move.object))
         continue;  // a difference goes from both pictures at one press

@@ -1,4 +1,4 @@
-// What was asked for and never existed: objects, texts, sounds, clips. The headless run lists it (`missing`).
+// What was asked for and never existed: objects, texts, sounds, clips, events. The headless run lists it (`missing`).
 #pragma once
 #include <string>
 #include <string_view>

@@ -14,6 +14,7 @@ void Coin::Bind(Place& place) const {
   if (number < 1 || number > COINS || !Exists(coin))
     StopWithFault("coin " + std::to_string(number) + " in " + place.Scope() +
                   (Exists(coin) ? ": there are " + std::to_string(COINS) : ": the scene file has no " + coin));
+  place.HappensHere(event);
   Set(coin, {.event_mdown = [this, coin] { GetCollect2(number, coin); }});
   place.Follow(event, {.room = {small.empty() ? Erase(coin) : Erase(coin, small)}});
   place.Counts(event);
@@ -21,12 +22,14 @@ void Coin::Bind(Place& place) const {
 
 void Keepsake::Bind(Place& place) const {
   std::string event = "get_collect_item_" + number, picture = place.Object("spr", "collect_item");
+  place.HappensHere(event);
   Set(picture, {.event_mdown = [event] { GetCollectItem(event); }});
   place.Follow(event, {.here = {Erase(picture)}});
 }
 
 void Morph::Bind(Place& place) const {
   std::string event = "get_collect_morph_item_" + number;
+  place.HappensHere(event);
   Set(place.Object("spr", "collect_morph_item"), {.event_mdown = [event] { GetMorphItem(event); }});
   place.Follow(event, {.here = {Erase(place.Object("obj", "morph"))}});
   place.Add({Hooks{.PreOpen = MorphItemMorphing}});

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "platform/platform.hpp"
+#include "shared/chapter.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/lock.hpp"
@@ -54,9 +55,19 @@ std::string Place::Object(std::string_view prefix, std::string_view rest) const 
 }
 
 HintRow& Place::Hint(const std::string& event, HintRow::Type type) const {
+  HappensHere(event);
   HintRow& hint = HintRows()[event] = WayHere();
   hint.type = type;
   return hint;
+}
+
+// The map leads to the room that the table names, and a load knows no event that it lacks.
+void Place::HappensHere(const std::string& event) const {
+  std::string room = WayHere().room;
+  auto* row = FindProgressRow(event);
+  if (!room.starts_with("rm_") || (row && row->room == room)) return;
+  StopWithFault(event + " happens in " + room + ", but the story of " + GetChapter().level +
+                (row ? " has it in '" + row->room + "'" : " lacks it"));
 }
 
 // A load also replays a search or puzzle that was only begun; that changes nothing yet.

@@ -83,6 +83,7 @@ class Place {
   virtual std::string Comment(std::string_view rest) const { return Object("bbt", rest); }
 
   HintRow& Hint(const std::string& event, HintRow::Type type) const;
+  void HappensHere(const std::string& event) const;  // else the start stops: the story's table has it elsewhere
   void Follow(const std::string& event, Changes changes);
   void Listen(const std::string& event, Callback handler) const;  // it runs when this place is on screen
   virtual void Counts(const std::string&) {}                      // the place isn't used up before this event
