@@ -29,7 +29,8 @@ class FirstFloor : public TableRoom {
                          .sound = "move_stone_plate",
                          .play = PlaysFilm(STAIRWAY),
                          .room = {OpenWay("grm_firstfloor_secretdungeon"),
-                                  Reveal("spr_firstfloor_floorplate_open_basement"), Erase(STAIRWAY)}},
+                                  Reveal("spr_firstfloor_floorplate_open_basement"), Erase(STAIRWAY)},
+                         .comment = ""},  // the line of its name is for who has gone down
                 ServiceDoor(),
                 Leaves(),
                 Brushes(),
