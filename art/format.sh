@@ -12,4 +12,4 @@ if [ ! -x "$tool" ]; then
 fi
 [ "${1:-}" = --check ] && check=--check && shift
 [ $# -gt 0 ] && exec "$tool" ${check:-} "$@"
-git ls-files -co --exclude-standard '*.svg' | xargs "$tool" ${check:-}
+find art cursors interface levels shared -name '*.svg' | xargs "$tool" ${check:-}
