@@ -111,7 +111,8 @@ bool ShowDeployInv(std::string_view item) {
     HideDeployInv();
     return false;
   }
-  if (GetRecordedRoom() != GetCurrentRoom()) return false;  // or it would lie over the next one
+  bool room_is_open = GetRecordedRoom() == GetCurrentRoom() && (IsInSubRoom() || Get(GetCurrentRoom()).input);
+  if (open.empty() && !room_is_open) return false;  // he is on his way, and it would lie over the next one
   DeleteHintFx();
   if (open.empty()) {
     Open(asked, LeaveZones());
