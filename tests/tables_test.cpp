@@ -30,6 +30,7 @@ long Letters(const std::string& text) {
 
 // Whoever writes or translates them works from that list.
 TEST(Strings, AreAllInTheWritersListAndNoLongerThanItSays) {
+  LoadStrings();
   std::ifstream list(RootFile("strings/ids.tsv"));
   std::set<std::string> known;
   std::string line;
