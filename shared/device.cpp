@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "platform/platform.hpp"
+#include "shared/interface/widget.hpp"
 
 namespace {
 constexpr std::string_view LANGUAGES[] = {"en", "ja", "ru", "de", "fr"};
@@ -11,8 +12,6 @@ constexpr Size FIELD{1024, 768};
 
 constexpr double ABOVE_BOTTOM = 0.96;
 constexpr std::string_view BOTTOM = "spr_bottom_background_ui";
-constexpr std::string_view STANDING[] = {"int_button_skip", "int_button_map", "int_button_hint", "int_button_menu",
-                                         "int_button_guide"};
 constexpr std::string_view SLIDING[] = {"int_inventory",   "int_taskpanel",          "int_taskheader",
                                         "int_button_info", "int_panel_notification", "int_pet"};
 
@@ -50,7 +49,8 @@ void LogScreenSize() {
 void KeepClearOfBottom(std::string_view widget) {
   if (!KeepsBottom()) return;
   bool slides = std::ranges::count(SLIDING, widget);
-  if (slides || std::ranges::count(STANDING, widget)) Set(widget, {.scale_y = ABOVE_BOTTOM});
+  auto is_it = [&](WidgetId button) { return button.name == widget; };
+  if (slides || std::ranges::any_of(WidgetsThat(TAKES_BACK), is_it)) Set(widget, {.scale_y = ABOVE_BOTTOM});
   if (slides)
     Set(widget,
         {.croprect_init = true, .croprect_x = -171, .croprect_y = 0, .croprect_w = 1366, .croprect_h = FIELD.h});

@@ -8,10 +8,14 @@
 #include <string>
 #include <vector>
 
+#include "platform/data/json_file.hpp"
 #include "platform/data/paths.hpp"
 #include "platform/platform.hpp"
 #include "platform/run/headless.hpp"
 #include "tests/looks.hpp"
+
+// How a failed test tells what is saved.
+inline void PrintTo(const Value& value, std::ostream* out) { *out << JsonText(value); }
 
 class Game : public testing::Test {
  protected:
