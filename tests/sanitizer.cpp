@@ -2,4 +2,6 @@
 // usual, and of where it was taken only the caller: that makes the tests a third faster.
 #ifdef __SANITIZE_ADDRESS__
 extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:malloc_context_size=2"; }
+// What the graphics driver leaves behind is none of ours.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\n"; }
 #endif
