@@ -5,7 +5,5 @@
 struct PlayedChapter {
   std::string level, first_room;
 };
-inline const PlayedChapter CHAPTERS[] = {{"level1", "rm_shore"},
-                                         {"level2", "rm_castleyard"},
-                                         {"level3", "rm_secretdungeon3"},
-                                         {"levelext", "rm_coast"}};
+inline const PlayedChapter CHAPTERS[] = {
+    {"level1", "rm_shore"}, {"level2", "rm_castleyard"}, {"level3", "rm_secretdungeon3"}, {"levelext", "rm_coast"}};

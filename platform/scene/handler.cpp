@@ -1,5 +1,4 @@
 // Operations by name, and the texts that call them.
-#include "platform/data/spelling.hpp"
 #include "platform/scene/handler.hpp"
 
 #include <cctype>
@@ -7,6 +6,7 @@
 #include <map>
 
 #include "platform/data/log.hpp"
+#include "platform/data/spelling.hpp"
 
 namespace {
 using Function = std::function<void(const Operation::Arguments&)>;

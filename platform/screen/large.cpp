@@ -11,6 +11,7 @@
 
 namespace {
 constexpr double USUAL_WIDTH = 1366;
+constexpr std::string_view ASSETS = "assets/";
 constexpr int WIDEST =
     1920;  // larger ones would fill the memory, and who sees that many pixels hardly tells them apart
 
@@ -46,7 +47,7 @@ bool IsBaked(const std::string& drawing) {
 }  // namespace
 
 std::string DrawingOf(const Picture& picture) {
-  std::string name = picture.path.starts_with("assets/") ? picture.path.substr(7) : "";
+  std::string name = picture.path.starts_with(ASSETS) ? picture.path.substr(ASSETS.size()) : "";
   auto is_drawing = [](const std::string& name) {
     return !name.empty() && std::filesystem::exists(BakedFile("art/" + name + "/pos.tsv"));
   };
@@ -61,9 +62,12 @@ bool ShowPicturesAt(double scale, double on_whole_screen) {
   if (wanted == width) return false;
   width = wanted;
   is_large.clear();
-  std::error_code no_matter;
-  if (width > 0) std::filesystem::create_directory(BakedFile("art-" + std::to_string(width)), no_matter);
   return true;
+}
+
+void AskBakerForLarge() {
+  std::error_code no_matter;
+  if (width > 0) std::filesystem::create_directory(BakedFile(Folder(true)), no_matter);
 }
 
 double LargeScale() { return width > 0 ? width / USUAL_WIDTH : 1; }
@@ -76,12 +80,12 @@ std::optional<LargePicture> LargeOf(const Picture& picture) {
   auto [decided, is_new] = is_large.emplace(drawing, false);
   if (is_new) decided->second = IsBaked(drawing);
   if (!decided->second) return {};
-  bool whole = picture.path.size() == 7 + drawing.size();
-  std::string object = whole ? "-" : picture.path.substr(7 + drawing.size() + 1);
+  std::string name = picture.path.substr(ASSETS.size()),
+              object = name == drawing ? "-" : name.substr(drawing.size() + 1);
   auto usual = PlaceOf(drawing, object, false), large = PlaceOf(drawing, object, true);
   if (!usual || !large) return {};
   double zoom = LargeScale();
-  return LargePicture{BakedFile(Folder(true) + picture.path.substr(7) + ".png"),
+  return LargePicture{BakedFile(Folder(true) + name + ".png"),
                       {float((usual->Left() - large->Left()) * zoom), float((usual->Top() - large->Top()) * zoom),
                        float(usual->w * zoom), float(usual->h * zoom)}};
 }

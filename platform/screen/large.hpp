@@ -16,8 +16,9 @@ struct LargePicture {
 };
 
 // In pixels to a unit: as it is now, and as it is when the game fills the screen, for which they are made. True when
-// all pictures are to be read anew. The folder that it makes tells the baker that they are wanted.
+// all pictures are to be read anew.
 bool ShowPicturesAt(double scale, double on_whole_screen);
+void AskBakerForLarge();                                      // the folder that it makes tells that they are wanted
 double LargeScale();                                          // 1 when none are wanted
 std::optional<LargePicture> LargeOf(const Picture& picture);  // several threads may ask at once
 // A drawing is exchanged whole, and only when its place is entered.

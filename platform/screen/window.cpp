@@ -172,7 +172,9 @@ void FitWindow() {
   SetTextSharpness(screen->view.scale);
   SDL_DisplayMode whole{};
   SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(screen->window)), &whole);
-  if (ShowPicturesAt(screen->view.scale, FitField(whole.w, whole.h).scale)) screen->painter->ForgetPictures();
+  if (!ShowPicturesAt(screen->view.scale, FitField(whole.w, whole.h).scale)) return;
+  screen->painter->ForgetPictures();
+  AskBakerForLarge();
 }
 
 void DrawWindowAgain() { screen->painter->PaintAgain(); }

@@ -1,5 +1,5 @@
-// A debug panel for fingers. Nothing loads it by itself: the console does, with cheater_ios.Init(). The other debug tools
-// are in shared/cheater/; this one is looked for here, by its path.
+// A debug panel for fingers. Nothing loads it by itself: the console does, with cheater_ios.Init(). The other debug
+// tools are in shared/cheater/; this one is looked for here, by its path.
 #include <algorithm>
 
 #include "levels/common/touch/touch.hpp"
