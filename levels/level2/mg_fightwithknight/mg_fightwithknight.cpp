@@ -1,5 +1,7 @@
 // The duel with the Knight: the two drill lamps show his strokes, and who repeats them may strike. The third strike
 // ends the chapter.
+#include <algorithm>
+
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
@@ -11,13 +13,16 @@
 namespace {
 constexpr int STAGES = 3;
 const std::vector<int> SEQUENCES[STAGES] = {{1, 2, 1, 1}, {2, 2, 1, 2, 1, 1, 2}, {1, 2, 1, 2, 2, 1, 2, 1, 1, 2}};
-constexpr double TIME_TO_READ = 3.4;  // the rules, once their sheet has come up
-constexpr double CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF = CROPRECT_H / STAGES;
+constexpr const char* TONES[] = {"light3", "light1"};  // so that a round is a tune, in phrases that one can keep
+constexpr size_t PHRASES[] = {4, 7};                   // the strokes after which he takes breath
+constexpr double TIME_TO_READ = 3.4;                   // the rules, once their sheet has come up
+constexpr double MIDDLE = 505, CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF = CROPRECT_H / STAGES;
 
 const std::string SCENE = "mg_fightwithknight", FIGHTERS = "anm_fightwithknight_char";
 const std::string PANEL = "obj_fightwithknight_buttons", LAMPS = "obj_fightwithknight_buttons_press";
 const std::string COLLISION = "anm_fightwithknight_btns", STRIKE = "anm_fightwithknight_btn_win";
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
+const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
 
 Until Flash(const std::string& light) { return Moved(light, Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0}); }
@@ -71,18 +76,38 @@ class FightWithKnight : public PuzzleScene {
   Act StartStage(double pause = 0.5) {
     Locked input;
     current_press_ = 0;
+    LayStrokes();
     co_await Wait(pause);
-    for (int lamp : Sequence()) {
-      co_await Fade(Light(lamp), 0, 1, 0.3);
-      PlayAudio("sfx", "light3");
+    for (size_t stroke = 0; stroke < Sequence().size(); ++stroke) {
+      if (std::ranges::count(PHRASES, stroke)) co_await Wait(0.4);
+      int lamp = Sequence()[stroke];
+      co_await Fade(Light(lamp), 0, 1, 0.2);
+      PlayAudio("sfx", TONES[lamp - 1]);
       co_await Fade(Light(lamp), 1, 0, 0.3);
     }
+  }
+
+  // A stud for each stroke of the round, with a gap where he takes breath. It lights up when the stroke is repeated.
+  void LayStrokes() const {
+    for (auto& stud : Children(STROKES)) Delete(stud);
+    double x = 0;
+    for (size_t stroke = 0; stroke < Sequence().size(); ++stroke, x += 22) {
+      if (std::ranges::count(PHRASES, stroke)) x += 14;
+      std::string number = std::to_string(stroke);
+      Copy(STROKE, number, STROKES);
+      Set(STROKE + number, {.pos_x = x});
+    }
+    Set(STROKES, {.pos_x = MIDDLE - (x - 22) / 2});
   }
 
   // Only a slip and the last stroke keep the hand waiting: who knows the round presses faster than a lamp fades.
   Act PressButton(int lamp) {
     bool right = lamp == Sequence()[current_press_];
     PlayAudio("sfx", "clk_chip3");
+    if (right) {
+      PlayAudio("sfx", TONES[lamp - 1]);
+      FadeTo(STROKE + "_lit" + std::to_string(current_press_), 1);
+    }
     if (right && current_press_ + 1 < Sequence().size()) {
       ++current_press_;
       co_return co_await Flash(Light(lamp));

@@ -10,6 +10,7 @@ constexpr int COLUMNS = 4, CELLS = 4;
 using Layout = std::vector<std::vector<int>>;  // the weights of each column, from the top
 const Layout START = {{1, 11, 3}, {2, 4, 12, 6}, {10}, {7, 9, 8, 5}};
 const Layout SOLVED = {{10, 11, 12}, {1, 2, 3, 4}, {8, 9}, {5, 6, 7}};
+constexpr double LEG_TIME = 0.2;  // down to the rail, along it, up to its place
 constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361, 456, 552}, RAIL_Y = 653;
 
 const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
@@ -40,7 +41,7 @@ void Hang(const Layout& layout) {
 
 void TrickleGrit(int column) {
   Set(GRIT, {.pos_x = X_POS[column]});
-  Animate(GRIT, Key::alp, {{0, 0}, {0.2, 1}, {0.7, 1}, {1.2, 0}});
+  Animate(GRIT, Key::alp, {{0, 0}, {0.2, 1}, {0.5, 1}, {1, 0}});
 }
 
 class Floor : public PuzzleScene {
@@ -91,11 +92,11 @@ class Floor : public PuzzleScene {
     selected_.Clear();
     TrickleGrit(from);
     PlayAudio("sfx", "start_move");
-    Animate(weight, Key::pos_x, {{0.4, X_POS[from]}, {0.8, X_POS[to]}});
-    Animate(weight, Key::pos_y, {{0.4, RAIL_Y, EASE_SLOW_END}, {0.8, RAIL_Y}, {1.2, y, EASE_BOTH}});
-    co_await Wait(1);
+    Animate(weight, Key::pos_x, {{LEG_TIME, X_POS[from]}, {2 * LEG_TIME, X_POS[to]}});
+    Animate(weight, Key::pos_y,
+            {{LEG_TIME, RAIL_Y, EASE_SLOW_END}, {2 * LEG_TIME, RAIL_Y}, {3 * LEG_TIME, y, EASE_BOTH}});
+    co_await Wait(3 * LEG_TIME);
     PlayAudio("sfx", "finish_move_placing");
-    co_await Wait(0.2);
     Hang(layout);
     if (layout == SOLVED) co_await Win();
     else Save("state", AsSaved(layout));

@@ -17,10 +17,10 @@ constexpr Layout START = {7, 1, 6, 0, 10, 9, 8, 11, 3, 5, 2, 4}, SOLVED = {0, 1,
 constexpr Point POS[CELLS] = {{201, 252}, {406, 252}, {658, 252}, {863, 252}, {203, 404}, {408, 404},
                               {661, 404}, {866, 404}, {200, 557}, {405, 558}, {656, 557}, {863, 557}};
 constexpr const char* COLORS[COLUMNS] = {"blue", "red", "green", "gold"};
-constexpr double SLIDE_TIME = 0.5;
+constexpr double SLIDE_TIME = 0.3, CAN_FOLLOW = 0.45;
 
 const std::string LAYERS = "assets/levels/level2/mg_ofleaves/layers/", TEMPLATE = "spr_ofleaves_part";
-const std::string SOCKET_LIGHT = "spr_ofleaves_home";
+const std::string SOCKET_LIGHT = "spr_ofleaves_home", HAND = "obj_ofleaves_hand";
 const std::string LEAVES = "obj_ofleaves_puzzles", DOOR = "anm_ofleaves_door", CUPBOARD = "obj_ofleaves_open";
 
 int Shape(int leaf) { return leaf / COLUMNS + 1; }
@@ -80,8 +80,10 @@ class PanelOfLeaves : public PuzzleScene {
       Copy(TEMPLATE, Suffix(leaf), LEAVES);
       Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
-      BindPiece(Leaf(leaf), [this, leaf] { ClickPuzzle(leaf); });
+      BindPiece(Leaf(leaf), [this, leaf] { TakeHold(leaf); });
+      Set(Leaf(leaf), {.event_menter_drag = [this, leaf] { LeadOnto(leaf); }});
     }
+    Set(HAND, {.event_dragdrop = [this] { LetGo(); }});
   }
 
   void ShowState() override {
@@ -94,17 +96,40 @@ class PanelOfLeaves : public PuzzleScene {
     for (int leaf : SOLVED) FadeTo(SOCKET_LIGHT + Suffix(leaf), CellOf(leaf) == leaf);
   }
 
+  bool CanChange(int a, int b) const { return AreAlike(a, b) && AreNeighbours(CellOf(a), CellOf(b)); }
+
+  // Those that it can change places with glimmer.
   void Select(std::optional<int> leaf) {
-    if (selected_) Set(Light(*selected_), {.alp = 0});
     selected_ = leaf;
-    if (selected_) Set(Light(*selected_), {.alp = 1});
+    for (int other : SOLVED)
+      Set(Light(other), {.alp = selected_ == other ? 1 : selected_ && CanChange(*selected_, other) ? CAN_FOLLOW : 0});
+  }
+
+  // Two presses exchange two leaves. Or the hand keeps hold of one, and leads it from neighbour to neighbour.
+  void TakeHold(int leaf) {
+    ClickPuzzle(leaf);
+    if (selected_ != leaf) return;
+    was_led_ = false;
+    StartDrag(HAND);
+    if (!DragIsReal()) EndDrag();
+  }
+  void LeadOnto(int leaf) {
+    if (!IsHeld() || !selected_ || !CanChange(*selected_, leaf)) return;
+    was_led_ = true;
+    Exchange(*selected_, leaf);
+  }
+  void LetGo() {
+    if (was_led_) Select({});
+  }
+  static bool IsHeld() { return DraggedObject() == HAND; }
+  void Halt() override {
+    if (IsHeld()) EndDrag();
   }
 
   void ClickPuzzle(int leaf) {
     if (!selected_ || selected_ == leaf) PlayAudio("sfx", "clk_chip2");
     if (selected_ == leaf) Select({});
-    else if (selected_ && AreAlike(*selected_, leaf) && AreNeighbours(CellOf(*selected_), CellOf(leaf)))
-      Exchange(*selected_, leaf);
+    else if (selected_ && CanChange(*selected_, leaf)) Exchange(*selected_, leaf);
     else Select(leaf);
   }
 
@@ -119,6 +144,7 @@ class PanelOfLeaves : public PuzzleScene {
     if (layout == SOLVED) co_return co_await Win();
     Save("state", AsSaved(layout));
     LightSockets();
+    if (IsHeld()) Select(first);
   }
 
   Act Solve() override {
@@ -136,6 +162,7 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   std::optional<int> selected_;
+  bool was_led_ = false;
 };
 const ModuleClass<PanelOfLeaves> of_leaves("levels/level2/mg_ofleaves/mg_ofleaves");
 }  // namespace

@@ -25,6 +25,14 @@ TEST_F(PanelOfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
 }
 
+TEST_F(PanelOfLeaves, AHeldLeafIsLedOverSeveralButNotWhereItHasNoLikeness) {
+  Start("levelscr", "win_ofleaves_scr");
+  Play({"hold spr_ofleaves_part_3_2"});
+  for (auto* cell : {"661 404", "866 404", "866 557"}) Play({"move " + std::string(cell), "wait 0.5"});
+  Play({"release", "move 661 404", "wait 0.5"});
+  EXPECT_EQ(Play({"root progress.scr.win_ofleaves_scr.state"}).substr(27, 25), "[[3,3],[3,1],[3,4],[3,2]]");
+}
+
 TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {
   Start("level2", "win_ofleaves");
   Calmly({"press gmg_firstfloor_ofleaves"});
