@@ -113,6 +113,8 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   EXPECT_EQ(Thought().substr(0, 15), "bbt_wrongapply_");
   EXPECT_EQ(Play({"items"}), items);
   EXPECT_EQ(Parent("itm_int_inventory_fish"), "sub_int_inventory_fish");
+  Play({"press gzz_shore_boardeddoor", "wait 1", "drag inv_fish obj_boardeddoor_use_tongs", "wait 1"});
+  EXPECT_EQ(Thought(), "bbt_boardeddoor_use_tongs") << "what answers a press answers a wrong item, too";
 }
 
 TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {

@@ -2,6 +2,7 @@
 #include "levels/common/rooms/drop.hpp"
 
 #include <algorithm>
+#include <set>
 
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
@@ -17,6 +18,8 @@
 #include "shared/zones.hpp"
 
 namespace {
+PerLevel<std::set<std::string>> answering;
+
 bool Press(const std::string& object) {
   Handler press = Get(object).event_mdown;
   press({object});
@@ -31,12 +34,6 @@ std::string PlaceOnTop() {
 std::string PlaceOf(const HintRow& hint) {
   if (!hint.subzz.empty()) return hint.subzz;
   return hint.zz.empty() ? hint.room : hint.zz;
-}
-
-bool WaitsForAnItem(const std::string& object) {
-  return std::ranges::any_of(HintRows(), [&](auto& row) {
-    return row.second.use_place == object && !row.second.inv_obj.empty() && !IsEventDone(row.first);
-  });
 }
 
 // What must be done in the same place before this can happen; "" when nothing, or only elsewhere.
@@ -72,10 +69,9 @@ bool IsAnsweredFromAfar(const HintRow& task, const std::string& item, const std:
   return reached == gate ? Press(gate) : ApplyObj(item, gate) && SayItsLine(task);
 }
 
-// Whatever is hit there answers as to a press, and so does what wants an item first.
+// What wants an item first answers as to a press.
 bool IsAnsweredThere(const std::string& event, const std::string& item, const std::string& reached) {
   const HintRow& task = HintRows().at(event);
-  if (reached != task.use_place && WaitsForAnItem(reached) && Press(reached)) return true;
   std::string first = task.use_place;
   bool is_hit = ApplyObj(item, first);
   for (std::string need = reached == first ? "" : NeededHere(event); !need.empty(); need = NeededHere(need)) {
@@ -99,6 +95,8 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
   });
 }
 
+bool Answers(const std::string& object) { return answering->contains(object) || GetObjectPrefix(object) == "bbt"; }
+
 bool IsCloseButton(const std::string& object) {
   return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
 }
@@ -118,9 +116,15 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsLaidBackOn(reached)) return;
-  if (!IsAnswered(DraggedObject(), reached)) WrongApply();
+  bool is_answered = IsAnswered(DraggedObject(), reached) || (Answers(reached) && Press(reached));
+  if (!is_answered) WrongApply();
 });
 }  // namespace
+
+void Answer(const std::string& object, Callback thought) {
+  Set(object, {.event_mdown = thought});
+  answering->insert(object);
+}
 
 bool ApplyObj(std::string_view item, std::string_view target, Where where, std::string_view holder) {
   if (ZoneIsMoving() || !NoteIsClose()) return false;

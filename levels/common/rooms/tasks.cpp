@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "levels/common/help/texts.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -140,9 +141,7 @@ void UseRow::Bind(Place& place) const {
   place.Follow(deed.event, ChangesOf(*this));
   if (uses_up) place.Counts(deed.event);
 
-  if (refusal)
-    Set(area,
-        {.event_mdown = [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); }});
+  if (refusal) Answer(area, [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); });
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
@@ -179,7 +178,7 @@ void PiecesRow::Bind(Place& place) const {
   auto refuse = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
     Refuse(*refusal, refusal_texts.empty() ? text : refusal_texts.at(CountDone(events)));
   };
-  for (auto& area : areas) Set(area, {.event_mdown = refuse});
+  for (auto& area : areas) Answer(area, refuse);
 }
 
 void ReactionRow::Bind(Place& place) const {
@@ -191,7 +190,7 @@ void ReactionRow::Bind(Place& place) const {
 }
 
 void RemarkRow::Bind(Place&) const {
-  Set(area, {.event_mdown = [this] { Refuse(answer, answer.text); }});
+  Answer(area, [this] { Refuse(answer, answer.text); });
 }
 
 void ClickRow::Bind(Place& place) const {
@@ -235,7 +234,8 @@ void PetRow::Bind(Place& place) const {
       Perform({.event = event, .sound = by_hand.sound, .play = by_hand.play, .then = then});
     else if (refusal) Refuse(*refusal, Or(refusal->text, text));
   };
-  Set({for_cat, for_hand}, {.event_mdown = press});
+  Set(for_hand, {.event_mdown = press});
+  if (refusal) Answer(for_cat, press);
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {
     if (operation != "use_pet" || !IsReady(event, needs, only_if)) return false;

@@ -45,7 +45,7 @@ struct UseRow {
   std::string dropped_on{};  // where several share one larger target
   std::string kept_for{};    // another use of the item: it stays in the bar until that is done too
   std::string becomes{};     // the item comes back as another
-  // Other items that one takes for it. They are told what is missing, like one that comes too early.
+  // Other items that one would sensibly try. They are told what is missing, like one that comes too early.
   std::vector<std::string> look_alikes{};
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
