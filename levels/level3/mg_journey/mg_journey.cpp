@@ -13,7 +13,7 @@
 
 namespace {
 constexpr int SIZE = 6, MAX_QUEUE = 20, MAX_LINE = 10, CHECKS_A_MOVE = 10;
-constexpr double CELL = 84, TIME_MOVE = 0.5;
+constexpr double CELL = 84, TIME_MOVE = 0.5, PALE = 0.55;
 constexpr char LAND = '#', GOAL = 'x';
 
 struct Cell {
@@ -56,8 +56,10 @@ const Stage STAGES[] = {
      .solution = {STOP, DOWN, DOWN, RIGHT, STOP, STOP, RIGHT, RIGHT, DOWN, DOWN, RIGHT, RIGHT, DOWN}}};
 
 const std::string SCENE = "mg_journey", SHIP = "spr_journey_pers", CHART = "obj_journey_back",
-                  QUEUE = "obj_journey_queue", PEG = "spr_journey_queue_button", PEG_LIGHT = PEG + "_light";
+                  QUEUE = "obj_journey_queue", PEG = "spr_journey_queue_button", PEG_LIGHT = PEG + "_light",
+                  PLANNED_SHIP = "spr_journey_plan";
 std::string Button(const std::string& name) { return "spr_journey_buttons_" + name; }
+std::string Planned(const Kraken& kraken) { return kraken.name + "_plan"; }
 
 // Whoever went ashore in mid-voyage could never come back aboard.
 std::vector<std::string> AllPlacesAshore() {
@@ -104,6 +106,7 @@ class Journey : public PuzzleScene {
         if (queue_.size() == MAX_QUEUE) return;
         PlayAudio("sfx", "clk_chip1");
         AddToQueue(order);
+        ShowPlan(0.25);
       });
     Bind("play", [this] {
       PlayAudio("sfx", "clk_chip1");
@@ -112,6 +115,7 @@ class Journey : public PuzzleScene {
     Bind("reset", [this] {
       PlayAudio("sfx", "clk_chip1");
       ClearQueue();
+      ShowPlan(0.25);
     });
     InitAnimation();
   }
@@ -123,6 +127,31 @@ class Journey : public PuzzleScene {
     Set(CHART, {.pos_y = Leg().chart_y});
     Return(0);
     ClearQueue();
+    ShowPlan(0);
+  }
+
+  // In pale ink the chart shows where ship and krakens will be when the plan has been sailed.
+  void ShowPlan(double seconds) {
+    bool any = !queue_.empty();
+    Cell ship = Leg().start;
+    for (Cell step : queue_) ship = After(ship, step);
+    Point from = Leg().start_pos, by{CELL * (ship.x - Leg().start.x), CELL * (ship.y - Leg().start.y)};
+    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, {from.x + by.x, from.y + by.y}}});
+    Set(PLANNED_SHIP, {.alp = any ? PALE : 0});
+    for (auto& kraken : Leg().krakens) {
+      Point at = kraken.start;
+      for (size_t move = 0; move < queue_.size(); ++move) {
+        Cell step = kraken.way[move % kraken.way.size()];
+        at = {at.x + CELL * step.x, at.y + CELL * step.y};
+      }
+      Animate(Planned(kraken), Key::pos_xy, {{seconds, at}});
+      Set(Planned(kraken), {.alp = any ? PALE : 0});
+      Lead(Planned(kraken), kraken, queue_.size());
+    }
+  }
+  void HidePlan() {
+    Set(PLANNED_SHIP, {.alp = 0});
+    for (auto& kraken : Leg().krakens) Set(Planned(kraken), {.alp = 0});
   }
 
   // All goes back to where the plan begins, and the plan stays.
@@ -130,15 +159,15 @@ class Journey : public PuzzleScene {
     Animate(SHIP, Key::pos_xy, {{seconds, Leg().start_pos}});
     for (auto& kraken : Leg().krakens) {
       Animate(kraken.name, Key::pos_xy, {{seconds, kraken.start}});
-      Lead(kraken, 0);
+      Lead(kraken.name, kraken, 0);
     }
     for (size_t move = 1; move <= queue_.size(); ++move) FadeTo(PEG_LIGHT + std::to_string(move), 0);
   }
 
   // Its arrow points where it swims with this move.
-  static Cell Lead(const Kraken& kraken, size_t move) {
+  static Cell Lead(const std::string& picture, const Kraken& kraken, size_t move) {
     Cell step = kraken.way[move % kraken.way.size()];
-    Set(kraken.name + "_next", {.ang = std::atan2(-step.y, step.x)});
+    Set(picture + "_next", {.ang = std::atan2(-step.y, step.x)});
     return step;
   }
 
@@ -158,16 +187,16 @@ class Journey : public PuzzleScene {
 
   Act ReleaseQueue() {
     Locked input;
+    HidePlan();
     Cell ship = Leg().start;
     for (size_t move = 0; move < queue_.size(); ++move) {
-      Cell step = queue_[move], target{ship.x + step.x, ship.y + step.y};
-      if (IsWater(target)) {
-        ship = target;
+      if (Cell step = queue_[move]; CanGo(ship, step)) {
+        ship = After(ship, step);
         Glide(SHIP, step);
         PlayAudio("sfx", "ship_moves_" + std::to_string(Random(1, 6)));
       }
       FadeTo(PEG_LIGHT + std::to_string(move + 1), 1);
-      for (auto& kraken : Leg().krakens) Glide(kraken.name, Lead(kraken, move));
+      for (auto& kraken : Leg().krakens) Glide(kraken.name, Lead(kraken.name, kraken, move));
       for (int check = 0; check < CHECKS_A_MOVE; ++check) {
         co_await NextCheck();
         if (!IsCaught()) continue;
@@ -180,9 +209,12 @@ class Journey : public PuzzleScene {
     else co_await ReturnToPlan();
   }
 
-  bool IsWater(Cell cell) const {
-    return cell.x >= 0 && cell.x < SIZE && cell.y >= 0 && cell.y < SIZE && Leg().map[cell.y][cell.x] != LAND;
+  // Land and the chart's edge hold it.
+  bool CanGo(Cell ship, Cell step) const {
+    Cell to{ship.x + step.x, ship.y + step.y};
+    return to.x >= 0 && to.x < SIZE && to.y >= 0 && to.y < SIZE && Leg().map[to.y][to.x] != LAND;
   }
+  Cell After(Cell ship, Cell step) const { return CanGo(ship, step) ? Cell{ship.x + step.x, ship.y + step.y} : ship; }
   bool IsCaught() const {
     return std::ranges::any_of(Leg().krakens, [](auto& kraken) { return DropTest(kraken.name, SHIP); });
   }
@@ -207,6 +239,7 @@ class Journey : public PuzzleScene {
   Act ReturnToPlan() {
     Return(0.4);
     co_await Wait(0.4);
+    ShowPlan(0);
   }
 
   Act WinStage() {
