@@ -1,7 +1,12 @@
 // Binds a piece, lights what is solved, and moves the mark of a selection.
 #include "levels/common/puzzle/board.hpp"
 
+#include <algorithm>
+#include <cmath>
+
+#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "platform/pointer/pointer.hpp"
 #include "shared/lock.hpp"
 
 namespace {
@@ -18,6 +23,26 @@ void BindPiece(std::string_view piece, Callback press, std::string_view glow) {
 
 Callback OwnMove(std::function<Act()> move) {
   return [move = std::move(move)] { UnderLock(move); };
+}
+
+Act LeadByHand(std::string hand, Lead lead) {
+  bool led = false;
+  StartDrag(hand);
+  if (!DragIsReal()) EndDrag();  // the press was made while a move held it back, and the button is up again
+  while (DraggedObject() == hand && CurrentPuzzle()) {
+    Point at = PositionOf(hand);
+    auto distance = [at](Point to) { return std::hypot(to.x - at.x, to.y - at.y); };
+    std::vector<Way> ways;
+    if (!InputIsLocked()) ways = lead.ways();
+    auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return distance(way.to); });
+    if (nearest != ways.end() && distance(nearest->to) < distance(lead.place())) {
+      led = true;
+      nearest->go();
+    }
+    co_await Wait(0.02);
+  }
+  if (DraggedObject() == hand) EndDrag();
+  if (lead.let_go) lead.let_go(led);
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

@@ -1,6 +1,9 @@
 // What the boards of puzzles are made of: pieces that answer the pointer, and the mark on the one that is selected.
 #pragma once
+#include <functional>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "levels/common/rooms/states.hpp"
 #include "platform/time/act.hpp"
@@ -11,6 +14,19 @@ void BindPiece(std::string_view piece, Callback press, std::string_view glow = "
 // A move that locks from its first moment to its last, so that no board forgets to. Boards whose moves don't hinder
 // each other do without.
 Callback OwnMove(std::function<Act()> move);
+
+// After the press on a piece the hand may keep the button down and lead it on. Whenever no move is under way, it makes
+// the one that brings it nearer to the hand. `hand` is an object beside the pieces, in the same coordinates.
+struct Way {
+  Point to;
+  Callback go;
+};
+struct Lead {
+  std::function<Point()> place;  // of the piece
+  std::function<std::vector<Way>()> ways;
+  std::function<void(bool led)> let_go{};
+};
+Act LeadByHand(std::string hand, Lead lead);
 
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);

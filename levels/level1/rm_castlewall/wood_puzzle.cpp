@@ -12,7 +12,8 @@
 
 namespace {
 constexpr int PIECES = 8, WIDTH = 3, CELLS = WIDTH * WIDTH, MIDDLE = CELLS / 2, OUTSIDE = -1;
-const std::string BOARD = "obj_wood_mmg", ARROWS = "obj_wood_mmg_arrow", PLATE = "anm_wood_open_plate2";
+const std::string BOARD = "obj_wood_mmg", ARROWS = "obj_wood_mmg_arrow", HAND = "obj_wood_mmg_hand",
+                  PLATE = "anm_wood_open_plate2";
 
 // The grid stands on a corner, so "left" is the upper left of the screen.
 constexpr Point POSITIONS[CELLS] = {{2, -140}, {70, -71},  {140, -2}, {-68, -72}, {1, -1},
@@ -107,7 +108,7 @@ class WoodStacks : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= PIECES; ++i) {
-      BindPiece(Piece(i), OwnMove([this, i] { return Select(i); }));
+      BindPiece(Piece(i), [this, i] { TakeHold(i); });
       Set(Piece(i), {.pos_z = 10 - i});
     }
     for (int side = 0; side < SIDE_COUNT; ++side) {
@@ -126,6 +127,33 @@ class WoodStacks : public Puzzle {
     Set(ARROWS, {.alp = 0, .input = false});
   }
 
+  // A second press puts the arrows away, but the hand may also lead the stack on.
+  void TakeHold(int lead) {
+    bool again = lead == selected_;
+    Callback select = OwnMove([this, lead] { return Select(lead); });
+    if (!again) select();
+    auto place = [this] { return POSITIONS[CellOf(LayoutOf(Saved("state")), selected_)]; };
+    auto ways = [this] {
+      std::vector<Way> ways;
+      for (int side = 0; side < SIDE_COUNT && selected_; ++side)
+        if (CanGo(side))
+          ways.push_back({POSITIONS[Neighbour(CellOf(LayoutOf(Saved("state")), selected_), side)],
+                          OwnMove([this, side] { return Move(side); })});
+      return ways;
+    };
+    auto let_go = [=, this](bool led) {
+      if (led && selected_) OwnMove([this] { return ShowArrows(selected_); })();
+      else if (again && !led && selected_ == lead) select();
+    };
+    LeadByHand(HAND, {place, ways, let_go});
+  }
+
+  bool CanGo(int side) const {
+    Layout layout = LayoutOf(Saved("state"));
+    int cell = CellOf(layout, selected_), to = Neighbour(cell, side);
+    return to != OUTSIDE && Fits(layout[cell], layout[to], side);
+  }
+
   Act Select(int lead) {
     PlayAudio("sfx", "clk_chip1");
     int before = std::exchange(selected_, 0);
@@ -135,12 +163,10 @@ class WoodStacks : public Puzzle {
 
   Act ShowArrows(int lead) {
     selected_ = lead;
-    Layout layout = LayoutOf(Saved("state"));
-    int cell = CellOf(layout, lead);
+    int cell = CellOf(LayoutOf(Saved("state")), lead);
     bool stuck = true;
     for (int side = 0; side < SIDE_COUNT; ++side) {
-      int to = Neighbour(cell, side);
-      bool allowed = to != OUTSIDE && Fits(layout[cell], layout[to], side);
+      bool allowed = CanGo(side);
       stuck &= !allowed;
       auto [name, rows, columns] = SIDES[side];
       double d = PIECE[lead].arrow_distance;
@@ -167,7 +193,8 @@ class WoodStacks : public Puzzle {
     if (layout[MIDDLE].size() == PIECES) co_return co_await Win();
     Save("state", AsSaved(layout));
     PutDown(layout);
-    co_await ShowArrows(layout[to][0]);
+    selected_ = layout[to][0];
+    if (DraggedObject() != HAND) co_await ShowArrows(selected_);
   }
 
   Act Solve() override {

@@ -81,9 +81,7 @@ class PanelOfLeaves : public PuzzleScene {
       Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
       BindPiece(Leaf(leaf), [this, leaf] { TakeHold(leaf); });
-      Set(Leaf(leaf), {.event_menter_drag = [this, leaf] { LeadOnto(leaf); }});
     }
-    Set(HAND, {.event_dragdrop = [this] { LetGo(); }});
   }
 
   void ShowState() override {
@@ -109,21 +107,16 @@ class PanelOfLeaves : public PuzzleScene {
   void TakeHold(int leaf) {
     ClickPuzzle(leaf);
     if (selected_ != leaf) return;
-    was_led_ = false;
-    StartDrag(HAND);
-    if (!DragIsReal()) EndDrag();
-  }
-  void LeadOnto(int leaf) {
-    if (!IsHeld() || !selected_ || !CanChange(*selected_, leaf)) return;
-    was_led_ = true;
-    Exchange(*selected_, leaf);
-  }
-  void LetGo() {
-    if (was_led_) Select({});
-  }
-  static bool IsHeld() { return DraggedObject() == HAND; }
-  void Halt() override {
-    if (IsHeld()) EndDrag();
+    auto ways = [this, leaf] {
+      std::vector<Way> ways;
+      for (int other : SOLVED)
+        if (CanChange(leaf, other)) ways.push_back({POS[CellOf(other)], [=, this] { Exchange(leaf, other); }});
+      return ways;
+    };
+    auto let_go = [this](bool led) {
+      if (led) Select({});
+    };
+    LeadByHand(HAND, {[this, leaf] { return POS[CellOf(leaf)]; }, ways, let_go});
   }
 
   void ClickPuzzle(int leaf) {
@@ -144,7 +137,7 @@ class PanelOfLeaves : public PuzzleScene {
     if (layout == SOLVED) co_return co_await Win();
     Save("state", AsSaved(layout));
     LightSockets();
-    if (IsHeld()) Select(first);
+    if (DraggedObject() == HAND) Select(first);
   }
 
   Act Solve() override {
@@ -162,7 +155,6 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   std::optional<int> selected_;
-  bool was_led_ = false;
 };
 const ModuleClass<PanelOfLeaves> of_leaves("levels/level2/mg_ofleaves/mg_ofleaves");
 }  // namespace

@@ -57,9 +57,9 @@ const Stage STAGES[] = {
 
 const std::string SCENE = "mg_journey", SHIP = "spr_journey_pers", CHART = "obj_journey_back",
                   QUEUE = "obj_journey_queue", PEG = "spr_journey_queue_button", PEG_LIGHT = PEG + "_light",
-                  PLANNED_SHIP = "spr_journey_plan";
+                  PLANNED_SHIP = SHIP + "_planned";
 std::string Button(const std::string& name) { return "spr_journey_buttons_" + name; }
-std::string Planned(const Kraken& kraken) { return kraken.name + "_plan"; }
+std::string Planned(const Kraken& kraken) { return kraken.name + "_planned"; }
 
 // Whoever went ashore in mid-voyage could never come back aboard.
 std::vector<std::string> AllPlacesAshore() {

@@ -12,8 +12,8 @@
 namespace {
 constexpr int CHIPS = 6, CELLS = 9, DIRECTIONS = 4;
 constexpr std::array<int, CELLS> START = {3, 4, 1, 5, 6, 2, 0, 0, 0};
-constexpr double GLIDE = 0.4;
-const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_mmg_arrows";
+constexpr double GLIDE = 0.25;
+const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_mmg_arrows", HAND = "obj_saloondoor_mmg_hand";
 
 struct Cell {
   Point spot;
@@ -58,7 +58,7 @@ class ChipsInGrooves : public Puzzle {
           Chip(chip),
           [this, chip] {
             PlayAudio("sfx", "ins_chip");
-            Select(chip == chip_ ? 0 : chip);
+            TakeHold(chip);
           },
           "spr_saloondoor_mmg_chip_light" + std::to_string(chip));
     }
@@ -76,6 +76,24 @@ class ChipsInGrooves : public Puzzle {
   void LightNumbers() const {
     for (int chip = 1; chip <= CHIPS; ++chip)
       FadeTo("spr_saloondoor_home" + std::to_string(chip), ChipIn(chip) == chip);
+  }
+
+  // A second press lets it go, but the hand may also lead it on.
+  void TakeHold(int chip) {
+    bool again = chip == chip_;
+    Select(chip);
+    auto ways = [this, chip] {
+      std::vector<Way> ways;
+      const Cell& cell = CELL[CellOf(chip)];
+      for (int direction = 0; direction < DIRECTIONS; ++direction)
+        if (int to = cell.neighbours[direction]; to && !ChipIn(to))
+          ways.push_back({CELL[to].spot, OwnMove([=, this] { return Slide(direction); })});
+      return ways;
+    };
+    auto let_go = [=, this](bool led) {
+      if (again && !led && chip_ == chip) Select(0);
+    };
+    LeadByHand(HAND, {[this, chip] { return CELL[CellOf(chip)].spot; }, ways, let_go});
   }
 
   void Select(int chip) {  // 0 for none
