@@ -20,9 +20,7 @@ namespace {
 constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen",
                            LOCK = "subroom";
 constexpr double ZOOM_TIME = 0.5, TOP_SCALE_TIME = 0.1, TOP_SCALE = 1.1, DIMMED = 0.8;
-constexpr double REACH_TIME = 0.5;  // for the player's hand, on its way to the close button
 constexpr Point CENTRE{512, 364}, BUTTON{170, -185};
-constexpr Size BUTTON_SIZE{60, 60};
 
 struct OpenZone {
   std::string name;
@@ -146,25 +144,14 @@ OpenZone* Top() {
   return top == stack.rend() ? nullptr : &*top;
 }
 
-// Nothing is pressed where the close button was, until a moment after its zone has gone.
-Act CatchLatePress(std::string zone) {
-  Point button = PositionOnField(CloseButton(zone));
-  std::string catcher = "obj_late_press_" + zone;
-  Create(Kind::obj, catcher, "zv_level_internal");
-  Set(catcher, {.pos_x = button.x, .pos_y = button.y, .pos_z = Get(LAYER).pos_z + 1});
-  SetArea(catcher, AreaAround(BUTTON_SIZE));
-  co_await Wait(ZOOM_TIME + REACH_TIME);
-  Delete(catcher);
-}
-
 Act CloseByItself(std::string zone) {
   co_await Wait(REACH_TIME);
   auto finished = zones->finished.find(zone);
   if (!Top() || Top()->name != zone || finished == zones->finished.end()) co_return;  // the player was quicker
-  do {
-    CatchLatePress(Top()->name);
-    CloseSubRoom();
-  } while (finished->second && Top());
+  Point button = PositionOnField(CloseButton(zone));
+  do CloseSubRoom();
+  while (finished->second && Top());
+  CatchLatePress(button, ZOOM_TIME, Get(LAYER).pos_z + 1);  // no outer zone is closed by mistake
 }
 }  // namespace
 
@@ -197,7 +184,10 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
 
 void CloseSubRoom() {
   rules::CloseSubRoom();
-  if (OpenZone* top = Top()) StartClosing(*top, GetListSubRoom().size() == 1);
+  OpenZone* top = Top();
+  if (!top) return;
+  StartClosing(*top, GetListSubRoom().size() == 1);
+  CatchLatePress(PointerPosition(), ZOOM_TIME);
 }
 
 void CloseSubRoomAll() {

@@ -5,6 +5,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/progress.hpp"
 #include "shared/rules.hpp"
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
@@ -246,7 +247,10 @@ TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Start("level1", "get_anchorsymbol");
   Play({"press obj_int_button_guide", "wait 1"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Shore and the Grotto");
+  Play({"press btn_int_strategy_guide_button_toc", "wait 0.5"});
+  EXPECT_TRUE(Get("obj_int_strategy_guide_toc_chapter_2").visible);
+  EXPECT_FALSE(Get("obj_int_strategy_guide_toc_chapter_3").visible) << "what is to come";
   Play({"press btn_int_strategy_guide_button_prev", "wait 0.5"});
   std::string last = Get("txt_int_strategy_guide_count").text;
   EXPECT_EQ(last.substr(0, last.find('/')), last.substr(last.find('/') + 1));
@@ -254,6 +258,11 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, last);
   Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+
+  Play({"press btn_int_strategy_guide_button_close", "wait 1"});
+  SetEventDone("opn_foresthut");
+  Play({"press obj_int_button_guide", "wait 1"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Forest Hut and the Lighthouse") << "the story has gone on";
 }
 
 TEST_F(PlayScreen, EveryPageOfTheGuideFits) {

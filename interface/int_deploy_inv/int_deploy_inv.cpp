@@ -35,6 +35,7 @@ class CloseUp : public Widget {
 
   void Hide() override {
     if (!IsOpen()) return;
+    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     Closing();
     if (auto go_back = std::exchange(way_back, {})) go_back();
   }

@@ -8,6 +8,7 @@
 #include "shared/cheater/hooks.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -19,6 +20,7 @@ constexpr Point ITEMS_POSITIONS[] = {{0, -18}, {97, -40}, {196, -52}, {295, -40}
 constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
 constexpr Rect SLOTS{-48, -100, 488, 130};
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;
+constexpr double COMES_BACK = 2;  // for the next thing, whose place he knows
 
 int CountVisibleObjects() {
   static constexpr int MOST = std::size(ITEMS_POSITIONS);
@@ -71,21 +73,25 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   Entry& entry = *Find(item);
   ++entry.count;
   entry.landed = std::move(landed);
-  if (!IsReachedInto()) BringIntoView(entry);
+  if (entry.count == 1 && objects_.size() > 1)  // behind the last, wherever that still is
+    entry.slot = std::min(objects_[objects_.size() - 2].slot + 1, CountVisibleObjects());
+  bool makes_room = !IsSeen(entry.slot) && !IsReachedInto();
+  if (makes_room) {
+    BringIntoView(entry);
+    entry.slot = SlotOf(static_cast<size_t>(&entry - objects_.data()));
+  }
   if (entry.count == 1) MakeHolders(entry);
   if (flies) Fly(entry, object, res);
   else Arrive(entry);
   opened_by_player_ = false;
   if (!is_opened_ && (!in_the_air_.empty() || !is_autohide_)) Open();
-  MoveWhenLetBe(item);
+  if (makes_room) MoveObjects();
+  else MoveWhenLetBe(item);
 }
 
 void Inventory::MakeHolders(Entry& entry) {
-  entry.slot = SlotOf(static_cast<size_t>(&entry - objects_.data()));
-  if (IsReachedInto() && objects_.size() > 1)  // behind the last, wherever that still is
-    entry.slot = std::min(objects_[objects_.size() - 2].slot + 1, CountVisibleObjects());
   Point place = PlaceOf(entry.slot);
-  double shown = entry.slot < CountVisibleObjects() ? 1 : 0;
+  double shown = IsSeen(entry.slot) ? 1 : 0;
   Create(Kind::obj, entry.Hub(), "obj_int_inventory");
   Set(entry.Hub(), {.pos_x = place.x, .pos_y = place.y, .scale_x = shown, .scale_y = shown, .alp = shown});
   Create(Kind::spr, entry.Slot(), entry.Hub());
@@ -142,6 +148,8 @@ int Inventory::SlotOf(size_t index) const {
   return std::min(static_cast<int>(index - left_), CountVisibleObjects());
 }
 
+bool Inventory::IsSeen(int slot) const { return slot >= 0 && slot < CountVisibleObjects(); }
+
 Point Inventory::PlaceOf(int slot) const {
   if (slot < 0) return ITEM_POSITION_BEGIN;
   return slot < CountVisibleObjects() ? ITEMS_POSITIONS[slot] : ITEM_POSITION_END;
@@ -177,15 +185,14 @@ void Inventory::ShowArrows() {
 }
 
 void Inventory::MoveObjects() {
-  int visible = CountVisibleObjects();
+  is_settled_ = true;
   ShowArrows();
-  auto parked = [visible](int slot) { return slot < 0 || slot >= visible; };
   for (size_t i = 0; i < objects_.size(); ++i) {
     Entry& entry = objects_[i];
     int before = std::exchange(entry.slot, SlotOf(i));
     Animate(entry.Hub(), Key::pos_xy, {{ITEM_MOVE_ANIM_TIME, PlaceOf(entry.slot), EASE_BOTH}});
-    if (parked(before) == parked(entry.slot)) continue;
-    double shown = parked(entry.slot) ? 0 : 1;
+    if (IsSeen(before) == IsSeen(entry.slot)) continue;
+    double shown = IsSeen(entry.slot) ? 1 : 0;
     Ease ease = shown ? EASE_SLOW_START : EASE_SLOW_END;
     Animate(entry.Hub(), Key::scale_xy, {{ITEM_MOVE_ANIM_TIME, shown, ease}});
     Animate(entry.Hub(), Key::alp, {{ITEM_MOVE_ANIM_TIME, shown, ease}});
@@ -200,9 +207,16 @@ bool Inventory::IsReachedInto() const {
   return is_opened_ && dragging_.empty() && !LevelIsLoading() && SLOTS.Contains({pointer.x - bar.x, pointer.y - bar.y});
 }
 
-// Nothing slips away under the pointer: what comes or goes meanwhile moves the others when it has left.
+// Nothing slips away from the player's hand: what comes or goes moves the others when he has let the bar be for a
+// while, and can see it.
 Act Inventory::MoveWhenLetBe(std::string newest) {
-  while (IsReachedInto()) co_await Wait(GLANCE);
+  is_settled_ = false;
+  let_be_since_ = Now();
+  while (!is_settled_ && is_opened_ && !LevelIsLoading() && Now() < let_be_since_ + COMES_BACK) {
+    co_await Wait(GLANCE);
+    if (IsReachedInto() || !dragging_.empty() || InputIsLocked()) let_be_since_ = Now();
+  }
+  if (is_settled_) co_return;
   if (Entry* entry = Find(newest)) BringIntoView(*entry);
   MoveObjects();
 }

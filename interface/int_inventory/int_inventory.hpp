@@ -46,6 +46,7 @@ class Inventory : public Widget {
   // The row of items
   Entry* Find(std::string_view item);
   int SlotOf(size_t index) const;
+  bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
   void MakeHolders(Entry& entry);
   void Arrive(Entry& entry);
@@ -76,7 +77,8 @@ class Inventory : public Widget {
 
   std::vector<Entry> objects_;
   size_t left_ = 0;  // the first visible one
-  double moving_until_ = 0;
+  double moving_until_ = 0, let_be_since_ = 0;
+  bool is_settled_ = true;  // all lie where their order puts them
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;

@@ -51,7 +51,7 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
 
-  Play({"drag inv_item4 obj_place", "wait 0.4"});
+  Play({"drag inv_item4 obj_place", "wait 2.4"});
   EXPECT_EQ(Play({"items"}), "inv_item1 inv_item2 inv_item3 inv_item5 inv_item6 inv_item7");
   const int SHOWN[] = {2, 3, 5, 6, 7};
   for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]);
@@ -77,7 +77,9 @@ TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
   LetTimePass(2);
   EXPECT_EQ(places(), before);
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
-  Play({"move 500 300", "wait 0.5"});
+  Play({"move 500 300", "wait 1.8"});
+  EXPECT_EQ(places(), before) << "he may come back for the next one";
+  Play({"wait 0.7"});
   EXPECT_EQ(places(), (std::vector<double>{0, 97, 196, 295}));
   EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);

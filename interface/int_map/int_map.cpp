@@ -147,6 +147,7 @@ void Map::Hide() {
   StopTimer(CLICK_TIMER);
   StopTimer(CLOUD_TIMER);
   HidePopup();
+  CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
   PlayAudio("sfx", "map_close");
   SetCurrentRoomActive(true);
   Set(SHEET, {.input = false});

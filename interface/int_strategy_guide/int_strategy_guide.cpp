@@ -1,4 +1,5 @@
-// The guide: a book that says how to go on. It opens at the page last read.
+// The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on into another
+// of its chapters since, at the beginning of that.
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -47,10 +49,11 @@ void Report(const std::string& fault) { Log("[ interface.ERROR ][ int_strategy_g
 
 class Guide : public Widget {
  public:
-  void Show(int page) {
+  void Show(std::optional<int> page) {
     if (open_) return;
     open_ = true;
     if (!read_) Read();
+    FindNewest();
     AddIntToList(Name());
     SetCurrentRoomActive(false);
     SwitchOn(Name());
@@ -59,7 +62,7 @@ class Guide : public Widget {
       Set(holder, {.alp = 0});
     }
     holder_.clear();
-    Turn(page);
+    Turn(page.value_or(PageToOpen()));
     Animate(BOOK, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1}}, [] { Set(BOOK, {.input = true}); });
   }
 
@@ -68,6 +71,7 @@ class Guide : public Widget {
     open_ = false;
     RemoveIntFromList(Name());
     SetCurrentRoomActive(true);
+    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     PlayAudio("sfx", "pask_journal_close");
     Set(BOOK, {.input = false});
     Animate(BOOK, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0}}, [this] {
@@ -83,8 +87,8 @@ class Guide : public Widget {
     std::vector<std::string> pictures;
   };
   struct Chapter {
-    std::string title;
-    int page;  // its first
+    std::string title, begins;  // with this event
+    int page;                   // its first
   };
 
   void Init() override {
@@ -127,7 +131,8 @@ class Guide : public Widget {
     contents_ = guide["contents"].Text();
     std::string pictures = path.substr(0, path.rfind('/')) + "/screens/";
     for (auto& chapter : guide["chapter"].Items()) {
-      chapters_.push_back({chapter["title"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
+      chapters_.push_back(
+          {chapter["title"].Text(), chapter["begins"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
       for (auto& page : chapter["page"].Items()) {
         Page& added = pages_.emplace_back(Page{chapter["title"].Text(), "", {}});
         for (auto& item : page["item"].Items())
@@ -138,6 +143,20 @@ class Guide : public Widget {
         }
       }
     }
+  }
+
+  void FindNewest() {
+    newest_ = 0;
+    for (size_t i = 0; i < chapters_.size(); ++i)
+      if (IsEventDone(chapters_[i].begins)) newest_ = i;
+  }
+
+  int PageToOpen() {
+    Value& known = Root()["strategy_guide_chapter"];
+    const Chapter& chapter = chapters_[newest_];
+    bool is_new = newest_ > 0 && known.TextView() != chapter.begins;
+    if (is_new) known = chapter.begins;
+    return is_new ? chapter.page : Root()["strategy_guide_page"].Int(CONTENTS);
   }
 
   // The page shown fades out, then the one asked for last fades in. Beyond the first and last lie the contents.
@@ -170,10 +189,11 @@ class Guide : public Widget {
     for (int i = 1; i <= ROWS; ++i) {
       std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
                   text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
-      bool used = i <= static_cast<int>(chapters_.size());
-      Set(row, {.visible = used});
-      if (!used) continue;
-      const Chapter& chapter = chapters_[i - 1];
+      size_t index = static_cast<size_t>(i) - 1;
+      bool known = index < chapters_.size() && (index <= newest_ || chapters_[index].begins.empty());
+      Set(row, {.visible = known});  // the others would tell what is to come
+      if (!known) continue;
+      const Chapter& chapter = chapters_[index];
       Set(text, {.text = chapter.title});
       SetArea(row, AreaAround(DrawSize(text)));
       Set(row, {.event_mdown = [this, first = chapter.page] { Turn(first); }});
@@ -207,11 +227,12 @@ class Guide : public Widget {
   std::vector<Chapter> chapters_;
   std::string contents_, holder_;  // holder_: what the page shown hangs in
   int page_ = CONTENTS;            // 1 is the first page
+  size_t newest_ = 0;              // the chapter in which the story is
   bool read_ = false, open_ = false;
 };
 const WidgetClass<Guide> guide("int_strategy_guide");
 }  // namespace
 
 void StrategyGuideShow(std::optional<int> page) {
-  if (auto* guide = Added<Guide>()) guide->Show(page.value_or(Root()["strategy_guide_page"].Int(CONTENTS)));
+  if (auto* guide = Added<Guide>()) guide->Show(page);
 }

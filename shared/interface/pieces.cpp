@@ -82,6 +82,14 @@ void HidePanel(std::string_view panel, double time, Ease ease, Callback end) {
   });
 }
 
+void CatchLatePress(Point at, double closing_time, double layer) {
+  constexpr std::string_view CATCHER = "obj_late_press";
+  Create(Kind::obj, CATCHER, "zv_level_internal");
+  Set(CATCHER, {.pos_x = at.x, .pos_y = at.y, .pos_z = layer});
+  SetArea(CATCHER, AreaAround({60, 60}));
+  Animate(CATCHER, Key::alp, {{closing_time + REACH_TIME, 0}}, [] { Delete(CATCHER); });
+}
+
 void Borrowed::Take(std::string_view object, std::string_view holder) {
   name_ = object;
   home_ = Parent(object);

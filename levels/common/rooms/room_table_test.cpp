@@ -2,6 +2,7 @@
 #include "levels/common/rooms/room_table.hpp"
 
 #include "levels/common/chapter_start.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -131,6 +132,21 @@ TEST_F(HutRows, AZoneThatIsUsedUpClosesAMomentLater) {
     Command("press " + NumberText(button.x) + " " + NumberText(button.y));
     EXPECT_EQ(Play({"wait 2", "zones"}), press.zones) << press.when;
   }
+}
+
+TEST_F(HutRows, WhoPressesTheCloseButtonTwiceMeansNothingBehindIt) {
+  StartAt("get_pearl");
+  Calmly({"press gzz_hut_case", "hover obj_int_frame_subroom_button_zz_case"});
+  Point button = PointerPosition();
+  int pressed = 0;
+  Create(Kind::obj, "obj_hut_behind", GetCurrentRoom());
+  Set("obj_hut_behind", {.pos_x = button.x, .pos_y = button.y, .pos_z = 100, .event_mdown = [&] { ++pressed; }});
+  SetArea("obj_hut_behind", {-20, -20, 40, 40});
+  std::string press = "press " + NumberText(button.x) + " " + NumberText(button.y);
+  Play({press, "wait 0.8", press});
+  EXPECT_EQ(pressed, 0);
+  Play({"wait 0.5", press});
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(HutRows, AnItemBroughtTooEarlyFindsItsPlaceAllTheSame) {
