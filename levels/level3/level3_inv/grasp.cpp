@@ -9,6 +9,7 @@ Holder level3::Grasp() {
   return {.name = "grasp",
           .rows = {
               UseRow{.item = "grasphalf",
+                     .look_alikes = {"jaw"},
                      .play = Plays(MENDING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_grasp"), Reveal("inv_grasp_whole")},
                      .here = {Erase(MENDING)}},

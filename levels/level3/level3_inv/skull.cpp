@@ -11,6 +11,7 @@ Holder level3::Skull() {
           .has_more = [] { return IsEventDone("get_smallbolt"); },
           .rows = {
               UseRow{.item = "jaw",
+                     .look_alikes = {"horseshoe"},
                      .fits = {.picture = JAW, .from = {0, 24}},
                      .everywhere = {Reveal("inv_skull_1")},
                      .here = {Enable("obj_skull_use_smallbolt")},

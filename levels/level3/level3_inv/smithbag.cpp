@@ -122,6 +122,7 @@ Holder level3::SmithBag() {
                     .clip = {FLAP, "anm_open_cap"},
                     .everywhere = {Erase("inv_smithbag_close_mg")},
                     .here = {Put(BOARD, {.input = true})}},
+          ReactionRow{"powersymbolpiece1", "obj_smithbag_use_crossswords", {}},
           PuzzleRow{.puzzle = std::make_shared<Patterns>(),
                     .needs = {"use_crossswords", "use_crosshammers"},
                     .lies_ready = false,  // the flap isn't lifted yet

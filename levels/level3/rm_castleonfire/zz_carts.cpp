@@ -7,6 +7,7 @@ Zone castleonfire::Carts() {
           .rows = {
               PickRow{.item = "vampiresymbol2", .room = {Erase("castleonfire_mark")}},
               UseRow{.item = "trident",
+                     .look_alikes = {"dragonclutch", "beltbagkey"},
                      .clip = {BREAKING, "chain", {CHAIN}},
                      .room = {Enable("gho_castleonfire_ofcarts"), Erase("spr_castleonfire_carts_drap")},
                      .refusal = {{"xx_carts", Plays(CHAIN, "chain1")}}},

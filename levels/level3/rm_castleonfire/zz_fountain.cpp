@@ -31,6 +31,8 @@ Zone castleonfire::Fountain() {
                         .play = StandsIn(DRAINING, "drain", {WATER}),
                         .room = {Erase("vid_castleonfire_fountain", Afar("water"))},
                         .here = {Erase(WATER, DRAINING), Offer("spr_fountain_guardemblem")}},
+              ReactionRow{"serpentsymbol", "obj_fountain_use_dragonclutch", {}},
+              ReactionRow{"serpentsymbol", "obj_fountain_use_dragonwing", {}},
               PickRow{"guardemblem"},
           }};
 }

@@ -32,6 +32,7 @@ Zone harbor::SmithyEntrance() {
                      .play = Plays("anm_smithyentrance_door2", "anm_hh_door"),
                      .text = "bbt_smithyentrance_use_smithykey"}},
           UseRow{.item = "smithykey",
+                 .look_alikes = {"file", "smallbolt", "oldscrewdriver"},
                  .play = Plays(KEY, "anm_use_key"),
                  .room = {Reveal(Afar("mg")), Enable(LOCK_GATE)},
                  .here = {Erase(KEY)},

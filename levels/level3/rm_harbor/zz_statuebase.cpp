@@ -33,6 +33,7 @@ Zone harbor::StatueBase() {
                         .here = {Enable("spr_statuebase_crossswords"), Erase(LEFT)},
                         .refusal = {{"xx_stone_plate3", Plays(LEFT, "anm_xx_weapons")}},
                         .refusal_texts = Numbered("bbt_statuebase_use_powersymbolpiece", 2)},
+              ReactionRow{"billhook", "obj_statuebase_use_powersymbolpiece1", {}},
               PickRow{.item = "crossswords", .everywhere = {Plus("smithbag")}},
               UseRow{.item = "justicesymbolpiece",
                      .target = "obj_statuebase_use_justicesymbolpiece1",

@@ -14,13 +14,17 @@ Act Unscrew() {
 }  // namespace
 
 Zone harbor::StoreDoor() {
+  const std::string SCREWS = "obj_storedroor_use_oldscrewdriver";
+  const Refusal TOO_THICK{.text = "bbt_storedroor_use_billhook_wrong"};
   return {.name = "storedroor",
           .frame = NOT_FRAME,
           .button = {{163, -182}},
           .rows = {
               PickRow{.item = "powersymbolpiece1", .room = {Erase("spr_harbor_storedoor_powersymbolpiece")}},
+              ReactionRow{"billhook", SCREWS, TOO_THICK},
+              ReactionRow{"powersymbolpiece1", SCREWS, TOO_THICK},
               UseRow{.item = "oldscrewdriver",
-                     .look_alikes = {"billhook"},
+                     .look_alikes = {"billhook", "powersymbolpiece1"},
                      .play = Unscrew,
                      .room = {Reveal("spr_harbor_storedoor_op"),
                               Erase("spr_harbor_storedoor_shut", "spr_harbor_storedoor_bolt"),

@@ -39,7 +39,7 @@ Zone harbor::WeedyWall() {
                         .refusal_texts = Numbered("bbt_weedywall_use_druidsymbol", 3)},
               PickRow{.item = "crosshammers", .everywhere = {Plus("smithbag")}, .room = {Erase(Afar("op"))}},
               UseRow{.item = "shovel",
-                     .look_alikes = {"billhook"},
+                     .look_alikes = {"billhook", "powersymbolpiece1"},
                      .play = StandsIn(DIGGING, "shovel", {GROUND, GLOW}),
                      .here = {Opaque("spr_weedywall_whiteroot"), Enable("spr_weedywall_whiteroot"),
                               Opaque("spr_weedywall_pit", "anm_weedywall_light_root2"), Erase(GROUND, DIGGING, GLOW)},

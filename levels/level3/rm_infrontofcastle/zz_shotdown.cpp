@@ -102,6 +102,8 @@ Zone infrontofcastle::ShotDown() {
                      .here = {Enable("obj_shotdown_use_captainbadge"), LastFrame(BANDAGE, "usebandage"),
                               Loop(HEAD, "idleunarmored")},
                      .then = TakeHisGifts},
+              ReactionRow{"medicinesymbol", "obj_shotdown_use_balm", {}},
+              ReactionRow{"medicinesymbol", "obj_shotdown_use_bandage", {}},
 
               MedallionControls{},
               UseRow{.item = "captainbadge",

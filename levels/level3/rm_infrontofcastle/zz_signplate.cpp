@@ -50,6 +50,7 @@ Zone infrontofcastle::SignPlate() {
                     .here = {Erase(BOARD), LastFrame(PLATE, "anm_mmg_open"), Enable("spr_signplate_gear2")}},
           Gear("2", Afar("gear_2")),
           UseRow{.item = "guardemblem",
+                 .look_alikes = {"captainbadge"},
                  .only_if = uncovered,
                  .play = OpenBox,
                  .room = {Reveal(Afar("open_box"), Afar("amulet_big")), Erase(Afar("close"))},

@@ -31,6 +31,7 @@ Zone wizardstore::ArtificialPond() {
                      .here = {Offer("spr_artificialpond_greenjar"), Erase(CRABS, SNAPPING, FISHING)},
                      .then = Takes("greenjar"),
                      .refusal = {{"xx_crabs", Snap}}},
+              ReactionRow{"shovel", "obj_artificialpond_use_workinggrasp", {}},
               PickRow{.item = "greenjar", .room = {Erase(Afar("bottle"))}},
           }};
 }

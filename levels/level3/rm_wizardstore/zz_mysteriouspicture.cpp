@@ -30,5 +30,6 @@ Zone wizardstore::MysteriousPicture() {
                         .play = [] { return MoveDoors("door_open"); },
                         .room = {Enable("gho_wizardstore_secretroom"), Conceal(Afar("door")), Reveal(Afar("op"))},
                         .here = {LastFrame(DOOR, "door_open"), LastFrame(DOOR + "2", "door_open")}},
+              ReactionRow{"bevellocket", "obj_mysteriouspicture_use_womanportrait", {}},
           }};
 }

@@ -15,6 +15,7 @@ Zone wizardstore::ShopWindow() {
                      .room = {Enable("gho_wizardstore_ofshopwindow"), Reveal(Afar("op")), Erase(Afar("glass"))},
                      .here = {Erase(PANE)},
                      .refusal = {{"xx_showcase1", Plays(PANE, "anm_xx")}}},
+              ReactionRow{"shovel", "obj_shopwindow_use_wizardtalisman", {}},
               EventRow{.event = "win_ofshopwindow", .room = {Erase(Afar("ho"))}},
           }};
 }

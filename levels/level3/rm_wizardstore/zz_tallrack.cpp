@@ -39,6 +39,7 @@ Zone wizardstore::TallRack() {
           UseRow{
               .item = "tongs3",
               .target = NAILS,
+              .look_alikes = {"shovel", "file"},
               .sound = "use_tongs_wizardstore",
               .play = DrawNails,
               .room = {Erase(Afar("box"))},

@@ -11,6 +11,7 @@ Holder levelext::Bucksaw() {
           .has_more = [] { return IsEventDone("get_hone"); },
           .rows = {
               UseRow{.item = "sawblade",
+                     .look_alikes = {"lace"},
                      .play = Plays(FITTING, "DoAnim"),
                      .everywhere = {Erase("spr_inv_bucksaw"), Reveal("inv_bucksaw_blunt")},
                      .here = {Erase(FITTING), Reveal(HONING), Enable("obj_bucksaw_use_hone")}},

@@ -85,6 +85,7 @@ Zone FallenTree() {
           .rows = {
               PickRow{.item = "anchoremblem", .room = {Erase("spr_coast_fallentree_anchor")}},
               PickRow{.item = "glue", .room = {Erase("spr_coast_fallentree_glue")}},
+              ReactionRow{"crowbar", "obj_fallentree_use_sharpsaw", {}},
               UseRow{.item = "sharpsaw",
                      .clip = {"anm_fallentree_cut", "DoAnim", {"anm_fallentree_hh"}},
                      .room = {OpenWay("grm_coast_hutinwoods"), Opaque("spr_coast_fallentree_tree_2"),

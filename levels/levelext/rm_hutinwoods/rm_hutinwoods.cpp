@@ -19,6 +19,7 @@ Zone Door() {
                               Opaque(Afar("doortohut_op"))},
                      .then = [] { KeyTaskDone("into_hut_ext"); },
                      .refusal = {{"xx_door5", Plays("anm_doortohut_hh", "DoAnim")}}},
+              ReactionRow{"keymanfigurine", "obj_doortohut_use_keytohut", {}},
           }};
 }
 
@@ -82,7 +83,10 @@ Zone Fireflies() {
       .rows = {
           Hooks{.PreOpen = HearSwarm, .PreClose = HearFrogs},
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
-          UseRow{.item = "cover", .play = LayCoverReady, .here = {Opaque(COVER)}},
+          UseRow{.item = "cover",
+                 .look_alikes = {"coin", "sailorbadge", "symbolofmedicine"},
+                 .play = LayCoverReady,
+                 .here = {Opaque(COVER)}},
           UseRow{.item = "scoopnetforinsects",
                  .needs = {"use_cover"},
                  .play = Catch,
@@ -134,6 +138,7 @@ Zone Hollow() {
                       .everywhere = {Plus("doctorsgripsack")},
                       .room = {Erase(Afar("hollow_medicine"))}},
               UseRow{.item = "jaroffireflies",
+                     .look_alikes = {"clamp", "pickaxe"},
                      .play = LightHollow,
                      .room = {Opaque("gho_hutinwoods_ofhollow"), Enable("gho_hutinwoods_ofhollow"),
                               Erase(Afar("hollow_dark")), Reveal("hutinwoods_hollow_jar")},
@@ -177,6 +182,8 @@ Zone Chest() {
                         .room = {Enable(RING_GATE), Disable(CHEST_GATE), Erase(Afar("chest_plate"))},
                         .here = {Erase(SHUT_LID, PLATE, "obj_chest_figures"), Opaque(LID)},
                         .then = GoToRing},
+              ReactionRow{"feather", "obj_chest_use_goldenbird", {}},
+              ReactionRow{"sharkamulet", "obj_chest_use_goldfish", {}},
               EventRow{.event = "win_ofchest_ext", .room = {Erase(RING_GATE), Enable(CHEST_GATE)}},
               CutScene{.name = "chest_open",
                        .needs = {"win_ofchest_ext"},

@@ -56,6 +56,7 @@ Zone BarredNiche() {
                     .room = {Erase(Afar("barsinwall_lattice"), Afar("barsinwall_fish"), Afar("barsinwall_jellyfish")),
                              Reveal(Afar("barsinwall_lower_open"))},
                     .here = {Enable("spr_barsinwall_scoopnetforinsects")}},
+          ReactionRow{"goldfish", "obj_barsinwall_use_sharkamulet", {}},
           PickRow{.item = "scoopnetforinsects", .room = {Erase(Afar("barsinwall_net"))}},
       }};
 }
@@ -71,6 +72,7 @@ Zone LoosePlanks() {
                        .room = {Erase(Afar("planks_carpet")), Reveal(Afar("planks_carpet2"))},
                        .here = {Enable("obj_planks_use_crowbar")}},
               UseRow{.item = "crowbar",
+                     .look_alikes = {"step", "boomerang"},
                      .needs = {"clk_carpet"},
                      .clip = {"anm_planks_scrap", "DoAnim", {"anm_planks_scrap_hh"}},
                      .room = {Erase(Afar("planks_board")), Reveal(Afar("planks_op_board"))},
@@ -90,6 +92,7 @@ Act SpreadWings() {
 }
 
 Zone MetalEagle() {
+  const Refusal LEVERED{.text = "bbt_eagle_use_crowbar_wrong"};
   return {.name = "eagle",
           .frame = UNDER_FRAME,
           .rows = {
@@ -102,6 +105,8 @@ Zone MetalEagle() {
                      .everywhere = {Unless("use_clamp2", {Give("clamp", "spr_eagle_clamp")})},
                      .here = {Enable("spr_eagle_jellyfishamulet"), Erase("spr_eagle_clamp")},
                      .refusal = {{"xx_metal_creak", Plays(CLAW, "anm_jelly_hh")}}},
+              ReactionRow{"crowbar", "obj_eagle_use_clamp", LEVERED},
+              ReactionRow{"pickaxe", "obj_eagle_use_clamp", LEVERED},
               PickRow{.item = "jellyfishamulet", .room = {Erase(Afar("eagle_jelly"))}},
               UseRow{.item = "feather",
                      .event = "use_feather3",
@@ -128,6 +133,7 @@ PickRow Feather(const std::string& number) {
 }
 
 Zone BitingPlant() {
+  const Refusal BITTEN{.text = "bbt_plant_use_crowbar_wrong"};
   return {
       .name = "plant",
       .frame = UNDER_FRAME,
@@ -146,6 +152,8 @@ Zone BitingPlant() {
                  .refusal = {{.sound = "xx_flower",
                               .play = CutsIn(SNAPPING, "DoAnim", BREATHING),
                               .text = "bbt_plant_use_tweezers"}}},
+          ReactionRow{"crowbar", "obj_plant_use_tweezers", BITTEN},
+          ReactionRow{"pickaxe", "obj_plant_use_tweezers", BITTEN},
           Feather("2"),
       }};
 }

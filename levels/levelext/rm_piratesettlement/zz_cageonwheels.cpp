@@ -17,7 +17,7 @@ Zone piratesettlement::CageOnWheels() {
           .rows = {
               PickRow{.item = "stoneparrotpiece1", .room = {Erase(Afar("cageonwheels_object"))}},
               UseRow{.item = "cutters",
-                     .look_alikes = {"smallaxe"},
+                     .look_alikes = {"smallaxe", "rapier"},
                      .play = Plays(CHAINS, "DoAnim"),
                      .room = {Erase(Afar("cageonwheels_over"))},
                      .here = {Enable("obj_cageonwheels_clk_papers"), Erase(CHAINS)},

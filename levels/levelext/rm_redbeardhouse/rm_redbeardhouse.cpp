@@ -25,6 +25,7 @@ Zone Cell() {
                      .room = {Reveal("house_emblem"), Erase("house_bolt")},
                      .then = StepBack,
                      .refusal = {{"xx_lattice2", Plays("anm_camera_lattice", "lattice")}}},
+              ReactionRow{"banditsymbol", "obj_camera_use_prisonersemblem", {}},
           }};
 }
 

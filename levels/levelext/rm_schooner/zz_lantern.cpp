@@ -17,6 +17,7 @@ Zone schooner::Lantern() {
                               Erase("spr_schooner_lantern_closed")},
                      .here = {Enable("spr_lantern_saloonkeeperbadgepart2")},
                      .refusal = {{"xx_lantern", Plays(SHUT, "DoAnim")}}},
+              ReactionRow{"hammer_ext", "obj_lantern_use_symboloflight", {}},
               PickRow{.item = "saloonkeeperbadgepart2", .room = {Erase("spr_schooner_lantern_saloonpart")}},
           }};
 }

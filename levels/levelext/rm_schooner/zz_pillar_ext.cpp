@@ -40,6 +40,7 @@ Zone schooner::Mast() {
           Thing("diagram", "diagram"),
           BadgeHalf(2, Near("chiefbadgehalf2"), Afar("chiefbadgehalf")),
           AtMast({.item = "skullandbones",
+                  .look_alikes = {"coin"},
                   .play = Plays(SAILOR, "hook_open"),
                   .room = {Erase("schooner_strongbox")},
                   .here = {Enable(Near("prosthesishook"), "obj_pillar_use_rapier"), FirstFrame(SAILOR, "skeleton_hh")},
