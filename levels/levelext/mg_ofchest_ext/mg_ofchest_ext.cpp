@@ -1,6 +1,7 @@
 // The Ring of Signs: twelve counters ride in a ring. Two holders, facing each other, each take one out while it turns.
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <numbers>
 #include <optional>
 
@@ -12,9 +13,17 @@
 namespace {
 constexpr int CELLS = 12;
 constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.5;
-const std::string RING = "obj_ofchest_ext_center";
+constexpr double RADIUS = 215;
+const std::string RING = "obj_ofchest_ext_center", HAND = "obj_ofchest_ext_hand";
 std::string Symbol(int number) { return "spr_ofchest_ext_symbol" + std::to_string(number); }
 std::string Light(int number) { return "spr_ofchest_ext_symbol_light" + std::to_string(number); }
+
+// They count from 1 at the right, and upwards.
+Point SpotOf(int cell) {
+  double angle = (cell - 1) * ANG_DIFF;
+  Point middle = PositionOf(RING);
+  return {middle.x + RADIUS * std::cos(angle), middle.y - RADIUS * std::sin(angle)};
+}
 
 struct Holder {
   const char* side;  // also its saved field
@@ -112,11 +121,29 @@ class RingOfSigns : public PuzzleScene {
 
   void EnterSymbol(int symbol) {
     if (auto* holder = WayOf(symbol)) SetCursor(board_.In(*holder) ? holder->inwards : holder->outwards);
+    else if (CellOf(symbol)) SetCursor(CURSOR_HAND);
+  }
+
+  int CellOf(int symbol) const {  // 0 in a holder
+    int place = std::ranges::find(board_.places, symbol) - board_.places.begin() + 1;
+    return place <= CELLS ? place : 0;
+  }
+
+  // By any counter that can't slide out, the hand turns the ring.
+  void TurnByHand(int symbol) {
+    auto place = [this, symbol] { return SpotOf(CellOf(symbol)); };
+    auto ways = [this, symbol] {
+      std::vector<Way> ways;
+      for (int by : {1, -1}) ways.push_back({SpotOf(CellOf(symbol) + by), [this, by] { Turn(by); }});
+      return ways;
+    };
+    LeadByHand(HAND, {place, ways});
   }
 
   Act ClickSymbol(int symbol) {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
+    if (!holder && CellOf(symbol)) TurnByHand(symbol);
     if (!holder) co_return;
     Locked input(OWN_MOVE);
     if (Get(RING).ang != 0) co_await Wait(TURN_TIME);  // it still turns

@@ -23,6 +23,12 @@ TEST_F(RingOfSigns, AHeldCounterWaitsForItsGapAlsoOverALoad) {
   EXPECT_FALSE(IsHeld());
 }
 
+TEST_F(RingOfSigns, TheHandTurnsItByACounter) {
+  Start("levelscr", "win_ofchest_ext_scr");
+  Play({"hold spr_ofchest_ext_symbol1", "move 297 335", "wait 1", "release", "wait 1"});  // from the third cell
+  EXPECT_EQ(Play({"root progress.scr.win_ofchest_ext_scr.state"}), "[12,6,5,8,3,4,1,2,9,11,10,7]");
+}
+
 TEST_F(RingOfSigns, AReplayBeginsAnew) {
   Start("levelscr", "win_ofchest_ext_scr");
   Press({"symbol3", "arrow_light1"});
