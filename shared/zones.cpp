@@ -188,6 +188,7 @@ void CloseSubRoom() {
   if (!top) return;
   StartClosing(*top, GetListSubRoom().size() == 1);
   CatchLatePress(PointerPosition(), ZOOM_TIME);
+  if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
 }
 
 void CloseSubRoomAll() {

@@ -128,6 +128,16 @@ TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
   EXPECT_FALSE(IsInSubRoom()) << "nothing is left to do there";
 }
 
+TEST_F(PlayScreen, AUsedUpZoneClosesBehindTheInnerOne) {
+  Start("levelext", "opn_telescope");
+  EnterZone("zz_telescope");
+  Play({"wait 1", "press gzz_telescope_telescope2", "wait 1"});
+  StepBackFrom("zz_telescope");
+  EXPECT_EQ(Play({"wait 2", "zones"}), "zz_telescope zz_telescope2") << "he is still looking";
+  Play({"press obj_int_frame_subroom_button_zz_telescope2", "wait 2"});
+  EXPECT_FALSE(IsInSubRoom());
+}
+
 TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   Start("level1", "get_anchorsymbol");
   PetSetStyle("normal");

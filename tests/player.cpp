@@ -75,6 +75,12 @@ std::string ViewArrow(int view) {
   return "obj_" + GetObjectName(GetCurrentSubRoom()) + "_arrow" + std::to_string(view);
 }
 
+// One can still look round in the inner one, but not come back.
+bool OuterZoneIsUsedUp() {
+  auto open = GetListSubRoom();
+  return open.size() > 1 && !Exists(GateName(GetCurrentRoom(), open.front()));
+}
+
 // In the smugglers' loft a load shuts a cover that is without its partner.
 bool HalfAPairIsOpen() {
   auto is_cover = [](auto& object) { return object.ends_with("_over"); };
@@ -304,7 +310,8 @@ void Player::ExpectNothingMissing(const std::string& when) {
 void Player::Remember(const std::string& step) {
   ExpectNothingMissing("after " + step);
   if (SomethingIsUnderWay()) return;  // a third bump on the river, just now
-  if (!HalfAPairIsOpen()) moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
+  if (!HalfAPairIsOpen() && !OuterZoneIsUsedUp())
+    moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
 }
 
 void Player::LoadEveryMoment() {
