@@ -1,4 +1,4 @@
-// The board behind the sign plate: in each of four rows, two of the four signs belong together.
+// The board behind the sign plate: in each of four rows, one of the four signs comes from another.
 #include "levels/level3/rm_infrontofcastle/signplate_puzzle.hpp"
 
 #include <algorithm>
