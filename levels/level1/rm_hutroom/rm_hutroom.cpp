@@ -10,6 +10,7 @@ namespace {
 const std::string PINNED = "anm_hutroom_druid_wood", GROANING = "anm_hutroom_druid_click",
                   LEVERED = "anm_hutroom_use_boathook", SITTING = "anm_hutroom_sitting_druid",
                   DEBRIS = "anm_hutroom_debris", MAP = "anm_hutroom_map";
+const std::vector<std::string> GIFTS = {"spr_hutroom_emeraldclover", "spr_hutroom_corkscrew"};
 const std::string MAP_SHUT = "obj_hutroom_injured_map_clk", MAP_OPEN = "obj_hutroom_injured_map_get";
 
 Act LeverBeams() {
@@ -46,6 +47,18 @@ Act TakeMap(State into_bar) {
   LetTalkGoOn(true);
 }
 
+// What he doesn't speak of, he holds out without a word.
+Act EmptyPockets() {
+  Locked input;
+  for (auto& gift : GIFTS) {
+    Set(gift, {.visible = true});
+    Animate(gift, Key::alp, {{0, 0}, {0.3, 1}});
+    PlayAudio("sfx", "xx_cloth");
+    co_await Moved(gift, Key::scale_xy, At{0, 0.4}, At{0.5, 1});
+  }
+  co_await Wait(0.7);
+}
+
 Act HearHimOut(State map_into_bar) {
   co_await Until([](Callback end) { SayTaskDone("save_druid", std::move(end)); });
   auto hold_map_out = [map_into_bar] {
@@ -56,6 +69,7 @@ Act HearHimOut(State map_into_bar) {
   std::vector<Phrase> phrases{{.character = "talk"}, {}, {.character = "items", .func_start = hold_map_out}};
   co_await Talk("injured", phrases, SITTING);
   LetTalkGoOn(true);  // also after a skip
+  co_await EmptyPockets();
 }
 
 void SetOut() {
@@ -69,8 +83,7 @@ UseRow FreeCorm() {
   return {.item = "boathook",
           .play = LeverBeams,
           .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
-          .everywhere = {Give("emeraldclover", "spr_hutroom_emeraldclover"), Give("corkscrew", "spr_hutroom_corkscrew"),
-                         map_into_bar},
+          .everywhere = {Give("emeraldclover", GIFTS[0]), Give("corkscrew", GIFTS[1]), map_into_bar},
           .room = {Erase(PINNED, LEVERED, MAP), Reveal(SITTING, DEBRIS)},
           .then = SetOut,
           .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
