@@ -19,6 +19,7 @@ Holder level1::DruidChest() {
   return {.name = "druidchest",
           .rows = {
               UseRow{.item = "comb",
+                     .look_alikes = {"fangs"},
                      .play = Unlock,
                      .everywhere = {Erase("inv_druidchest_1"), Opaque("inv_druidchest_2")},
                      .here = {Opaque(INSIDE), Erase(LID)},

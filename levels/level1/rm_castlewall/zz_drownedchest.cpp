@@ -72,6 +72,7 @@ Zone castlewall::DrownedChest() {
               PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
               UseRow{.item = "figureamulet",
                      .target = "obj_drownedchest_use_figueamulet",
+                     .look_alikes = {"demonfigurine", "ghoulfigurine", "werewolffigurine", "queensymbol"},
                      .needs = {"see_drownedchest_open"},
                      .sound = "use_figueamulet_castlewall",
                      .takes = {"scepter"},

@@ -8,7 +8,7 @@ Zone corridor::HallDoor() {
           .rows = {
               PickRow{.item = "demonfigurine", .room = {Erase("spr_corridor_halldoor_figurine")}},
               UseRow{.item = "rulersign",
-                     .look_alikes = {"scepter", "crownsymbol"},
+                     .look_alikes = {"scepter", "crownsymbol", "queensymbol", "signet", "leadercrest"},
                      .clip = {DOOR, "anm_open_door"},
                      .room = {Erase("spr_corridor_halldoor_closed")},
                      .here = {Opaque("obj_halldoor_amulet_2")},

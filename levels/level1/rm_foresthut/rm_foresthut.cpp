@@ -31,6 +31,7 @@ class ForestHut : public TableRoom {
                          .music = "danger1_mus",
                          .then = [] { KeyTaskAdd("inside_house"); }},
                 RemarkRow{"obj_foresthut_hutroom_bbt", {.sound = "xx_door", .text = "bbt_foresthut_hutroom"}},
+                ReactionRow{"tongs", "obj_foresthut_hutroom_bbt", {"xx_wood_creak"}},
                 Window(),
                 Boat(),
                 Cart(),

@@ -92,6 +92,7 @@ Zone foresthut::Boat() {
                      .refusal = {{"xx_cloth", Plays(AWNING, "use_boat_click")}}},
 
               UseRow{.item = "oilcan",
+                     .look_alikes = {"monsterhorn", "carabiner", "handkerchief"},
                      .needs = {"use_shard"},
                      .play = Plays(CASE, "use_oil"),
                      .everywhere = {Give("oilcan", "spr_boat_oil")},
@@ -121,6 +122,7 @@ Zone foresthut::Boat() {
               InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
 
               UseRow{.item = "cork",
+                     .look_alikes = {"handkerchief", "star", "keepersamulet", "forestguardemblem", "emeraldclover"},
                      .clip = {CORK, "use_cork"},
                      .room = {Opaque(Afar("bung"))},
                      .here = {Put("obj_boat_use_bucket", {.input = true})}},

@@ -46,7 +46,7 @@ Zone lighthouse::SeaMonster() {
                         .play = Plays(HEAD, "open"),
                         .room = {Put("spr_lighthouse_seamonster_head", {.pos_x = -86, .pos_y = 125})},
                         .here = {Enable("obj_seamonster_use_corkscrew"), Put(NICHE, {.visible = true, .input = true}),
-                                 Erase(HEAD)}},
+                                 Erase(HEAD, "bbt_seamonster_use_monstereye1")}},
               UseRow{.item = "corkscrew",
                      .needs = {"use_monsterhorn", "use_monstereye"},
                      .clip = {NICHE, "get_cork"},

@@ -25,6 +25,7 @@ Zone shore::BoardedDoor() {
                      .then = Takes("shard")},
               PickRow{"shard"},
               UseRow{.item = "tongs",
+                     .look_alikes = {"scythe", "shard"},
                      .play = PullNails,
                      .room = {Erase("spr_shore_boardeddoor_boards")},
                      .here = {Enable("obj_boardeddoor_clk_door"), Erase("obj_boardeddoor_boards")},

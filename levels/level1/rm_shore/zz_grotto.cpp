@@ -21,7 +21,7 @@ Zone shore::Grotto() {
               Ambience{.sound = "waterfall_tin_env", .fade = 0},
               Petal({.item = "rosepart", .room = {Erase("spr_shore_grotto_amulet")}}),
               UseRow{.item = "litlamp",
-                     .look_alikes = {"monsterhorn"},
+                     .look_alikes = {"monsterhorn", "fishnet"},
                      .play = ScareBats,
                      .room = {Enable("gho_shore_darkgrotto"), Reveal("spr_shore_grotto_lamp"),
                               Erase("spr_shore_grotto_eyes")},

@@ -36,6 +36,7 @@ Zone shore::Pelican() {
                      .room = {Erase("spr_shore_pelican_amulet_board")},
                      .here = {Erase("anm_pelican_tulip")}}),
               UseRow{.item = "fish",
+                     .look_alikes = {"fishnet"},
                      .play = Plays(PELICAN, "use_fish"),
                      .room = {Erase("anm_shore_pelican")},
                      .here = {Put(CHEST, {.input = true}), Put("gfx_pelican_chamomilepart", {.active = true}),

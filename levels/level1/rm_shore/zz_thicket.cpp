@@ -12,7 +12,7 @@ Zone shore::Thicket() {
               PickRow{.item = "anchorsymbol", .room = {Erase("spr_shore_thicket_anchor")}, .then = Takes("fishnet")},
               PickRow{.item = "fishnet", .room = {Erase("spr_shore_thicket_nettle")}, .then = Takes("anchorsymbol")},
               UseRow{.item = "scythe",
-                     .look_alikes = {"matches", "litlamp"},
+                     .look_alikes = {"matches", "litlamp", "fuelflask"},
                      .play = Plays("anm_thicket_hh", "scythe"),
                      .room = {OpenWay("grm_shore_foresthut"), Erase("spr_shore_thicket_twiks")},
                      .then = [] { KeyTaskDone("through_thicket"); },

@@ -9,6 +9,7 @@ Zone tower::CouncillorsTable() {
               Note{"note"},
               PickRow{.item = "pentagrampart3", .room = {Erase("spr_tower_table_part")}},
               UseRow{.item = "councillorsseal",
+                     .look_alikes = {"signet", "leadercrest"},
                      .clip = {BOX, "anm_use_seal"},
                      .room = {Reveal("spr_tower_table_op")},
                      .here = {Enable("spr_councillorstable_sapphire")},

@@ -1,6 +1,8 @@
 // The torch: tow round its head, and a rope to hold the tow.
 #include "levels/level2/level2_inv/level2_items.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 
 namespace {
@@ -12,13 +14,21 @@ Act Tie() {
 }
 }  // namespace
 
+// Its name tells what it still wants.
+void NameIt() {
+  Set("inv_torch", {.event_mdown = [] {
+        PopupShow("inv_torch_tow");
+        ShowDeployInv("inv_torch");
+      }});
+}
+
 Holder level2::Torch() {
   return {.name = "torch",
           .has_more = [] { return IsEventDone("get_rope"); },
           .rows = {
               UseRow{.item = "tow",
                      .clip = {TOW, "DoAnim"},
-                     .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
+                     .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2"), NameIt},
                      .here = {Enable("obj_torch_use_rope")}},
               UseRow{.item = "rope",
                      .needs = {"use_tow"},

@@ -39,6 +39,8 @@ class CastleYard : public TableRoom {
                                   Loop("anm_castleyard_man", "senseless")},
                          .music = "tention1_mus",
                          .then = [] { KeyTaskAdd("inside_castle2"); }},
+                ReactionRow{"oiledtorch", "bbt_castleyard_lamps", {"xx_lantern"}},
+                ReactionRow{"brighttorch", "bbt_castleyard_lamps", {"xx_lantern"}},
                 Carriage(),
                 Mongrel(),
                 Latch(),

@@ -58,7 +58,7 @@ Zone castleyard::Stores() {
               PickRow{"oiledtorch"},
 
               UseRow{.item = "goldflower",
-                     .look_alikes = {"chisel"},
+                     .look_alikes = {"fleurdelis"},
                      .only_if = uncovered,
                      .clip = {CHEST, "box_open"},
                      .room = {Offer("gho_castleyard_ofchest"), Opaque(Afar("op_chest")), Erase(Afar("lock"))},

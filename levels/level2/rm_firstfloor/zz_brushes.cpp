@@ -10,8 +10,9 @@ std::string Shut(const std::string& hand) { return Open(hand) + "_hh"; }
 
 LastingClip Unclenches(const std::string& hand) { return {Open(hand), hand + "_open", {Shut(hand)}}; }
 
-States HoldsOut(const std::string& item) {
-  return {Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true})};
+States HoldsOut(const std::string& item, const std::string& wish) {
+  return {Enable("spr_brushes_" + item), Put("gfx_brushes_" + item, {.active = true}),
+          Erase("bbt_brushes_use_" + wish)};
 }
 
 Act Clench() {
@@ -39,14 +40,14 @@ Zone firstfloor::Brushes() {
               .sound = "stone_stress1",
               .clip = Unclenches(LEFT),
               .room = {Erase(Afar(LEFT)), Reveal(Afar(LEFT + "_open"))},
-              .here = HoldsOut("roomkey"),
+              .here = HoldsOut("roomkey", "brilliant"),
               .refusal = {{.sound = "xx_stone_stress", .play = Clench, .text = "bbt_brushes_use_brilliant"}}},
           PickRow{
               .item = "roomkey", .room = {Erase(Afar("key"))}, .here = {Erase("spr_brushes_hands_left_roomkey_patch")}},
           UseRow{.item = "braceletpiece",
                  .clip = Unclenches(RIGHT),
                  .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open"), Afar("bracelet"))},
-                 .here = HoldsOut("bloodsuckerssymbol2"),
+                 .here = HoldsOut("bloodsuckerssymbol2", "braceletpiece"),
                  .refusal = {{"xx_stone_stress", Plays(Shut(RIGHT), "handl2_hh")}}},
           PickRow{.item = "bloodsuckerssymbol2", .room = {Erase(Afar("spiralamulet"))}},
       }};

@@ -13,6 +13,7 @@ Zone firstfloor::FloorPlate() {
               PickRow{.item = "metaldog", .room = {Erase(Afar("metaldog"))}},
               PickRow{.item = "brilliantasherah", .room = {Erase(Afar("part"))}},
               UseRow{.item = "dungeonkey",
+                     .look_alikes = {"roomkey", "stylet", "ankh"},
                      .clip = {KEYHOLE, "key"},
                      .room = {Erase(Afar("cover")), Reveal(Afar("aside")), Offer(PUZZLE_GATE)},
                      .then = [] { GotoMg("floor"); },

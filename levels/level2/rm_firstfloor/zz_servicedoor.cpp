@@ -11,6 +11,7 @@ Zone firstfloor::ServiceDoor() {
           .rows = {
               PickRow{.item = "broom", .room = {Erase(Afar("broom"))}, .here = {Erase("spr_servicedoor_broom_over")}},
               UseRow{.item = "roomkey",
+                     .look_alikes = {"stylet"},
                      .clip = {DOOR, "anm_use_key_open_door"},
                      .room = {Erase(Afar("door")), Reveal(Afar("op_door")), OpenWay("grm_firstfloor_servantsroom")},
                      .refusal = {{"xx_door4", Plays(DOOR, "anm_door_hh")}}},

@@ -52,6 +52,7 @@ class SecretDungeon : public TableRoom {
                 UseRow{.item = "flameblade",
                        .event = "use_flameblade2",
                        .kept_for = "use_flameblade",
+                       .look_alikes = {"relic"},
                        .needs = {"see_knight"},
                        .room = {Enable("gmg_secretdungeon_fightwithknight")},
                        .then = [] { GotoMg("fightwithknight"); },

@@ -22,7 +22,7 @@ Zone secretdungeon::BloodDemon() {
                      .play = Drink,
                      .room = {Erase("spr_secretdungeon_demon")},
                      .here = {Enable("spr_blooddemon_basreliefpart3", "obj_blooddemon_use_pyramidlocket"),
-                              LastFrame(DEMON, "use_blood")},
+                              LastFrame(DEMON, "use_blood"), Erase("bbt_blooddemon_use_glassofblood")},
                      .refusal = {{"xx_stonedemon", Plays(DEMON, "hh_blood")}}},
               PickRow{"basreliefpart3"},
               UseRow{.item = "pyramidlocket",

@@ -47,6 +47,7 @@ Zone servantsroom::Drape() {
           UseRow{.item = "stylet",
                  .event = "use_stylet2",
                  .kept_for = "use_stylet",
+                 .look_alikes = {"shardofglasspainting1", "shardofglasspainting2", "shardofglasspainting3"},
                  .only_if = uncovered,
                  .clip = {CURTAIN, "knife"},
                  .room = {Reveal(Afar("drape2")), Erase(Afar("drape1"))},
