@@ -43,6 +43,8 @@ void WalkIn() {
 }  // namespace
 
 Zone coast::LighthouseEntrance() {
+  const std::string PLACE = "obj_lighthouseentrance_use_lockpart";
+  const Refusal NO_STARS{.text = "bbt_lighthouseentrance_use_lens_wrong"};
   const std::vector<std::string> NEEDS = {"use_lockpart", "opn_telescope"};
   State open = Put(BOARD, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true});
   State ready = IfAllDone(
@@ -57,6 +59,8 @@ Zone coast::LighthouseEntrance() {
           RemarkRow{
               "obj_lighthouseentrance_clk_door",
               {.sound = "xx_door1", .play = Plays(SHUT, "anm_hh_door"), .text = "bbt_lighthouseentrance_use_lockpart"}},
+          ReactionRow{"lens", PLACE, NO_STARS},
+          ReactionRow{"turningknob", PLACE, NO_STARS},
           UseRow{.item = "lockpart",
                  .needs = {"get_lockpart1", "get_lockpart2"},
                  .sound = "",  // the pieces are heard as they go in

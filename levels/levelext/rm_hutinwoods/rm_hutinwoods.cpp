@@ -138,7 +138,7 @@ Zone Hollow() {
                       .everywhere = {Plus("doctorsgripsack")},
                       .room = {Erase(Afar("hollow_medicine"))}},
               UseRow{.item = "jaroffireflies",
-                     .look_alikes = {"clamp", "pickaxe"},
+                     .look_alikes = {"clamp", "pickaxe", "scoopnetforinsects"},
                      .play = LightHollow,
                      .room = {Opaque("gho_hutinwoods_ofhollow"), Enable("gho_hutinwoods_ofhollow"),
                               Erase(Afar("hollow_dark")), Reveal("hutinwoods_hollow_jar")},
