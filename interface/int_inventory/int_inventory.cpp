@@ -95,10 +95,7 @@ void Inventory::MakeHolders(Entry& entry) {
   Create(Kind::obj, entry.Hub(), "obj_int_inventory");
   Set(entry.Hub(), {.pos_x = place.x, .pos_y = place.y, .scale_x = shown, .scale_y = shown, .alp = shown});
   Create(Kind::spr, entry.Slot(), entry.Hub());
-  Set(entry.Slot(), {.pos_z = -1,
-                     .visible = objects_.size() > static_cast<size_t>(CountVisibleObjects()),
-                     .input = false,
-                     .res = "assets/interface/int_inventory/slot"});
+  Set(entry.Slot(), {.pos_z = -1, .visible = false, .input = false, .res = "assets/interface/int_inventory/slot"});
   Create(Kind::obj, entry.SubHub(), entry.Hub());
   Create(Kind::obj, entry.Holder(), entry.SubHub());
   Set(entry.Holder(), {.pos_z = 13, .scale_x = ITEM_SCALE, .scale_y = ITEM_SCALE});
@@ -170,8 +167,8 @@ void Inventory::ShowObject(std::string_view item) {
 
 void Inventory::ArrowClick(int step) {
   bool can = step < 0 ? left_ > 0 : left_ + static_cast<size_t>(CountVisibleObjects()) < objects_.size();
-  if (!can || Now() < moving_until_) return;
-  left_ += static_cast<size_t>(step);
+  if ((!can && is_settled_) || Now() < moving_until_) return;  // what is sought may lie beyond a gap
+  if (can) left_ += static_cast<size_t>(step);
   MoveObjects();
 }
 

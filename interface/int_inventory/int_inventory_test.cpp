@@ -85,6 +85,15 @@ TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
 }
 
+TEST_F(Bar, AnArrowLeadsPastTheGapsAtOnce) {
+  Fill(6);
+  Play({"press obj_int_inventory_btn_left", "wait 0.4", "drag inv_item2 obj_place", "wait 0.1"});
+  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
+  Play({"press obj_int_inventory_btn_right", "wait 0.4"});
+  EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
+  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
+}
+
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
   Fill(1);
   ASSERT_EQ(Y(), UP);
