@@ -153,6 +153,14 @@ Act CloseByItself(std::string zone) {
   while (finished->second && Top());
   CatchLatePress(button, ZOOM_TIME, Get(LAYER).pos_z + 1);  // no outer zone is closed by mistake
 }
+
+void CloseTop() {
+  rules::CloseSubRoom();
+  OpenZone* top = Top();
+  if (!top) return;
+  StartClosing(*top, GetListSubRoom().size() == 1);
+  if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
+}
 }  // namespace
 
 void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
@@ -183,12 +191,8 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
 }
 
 void CloseSubRoom() {
-  rules::CloseSubRoom();
-  OpenZone* top = Top();
-  if (!top) return;
-  StartClosing(*top, GetListSubRoom().size() == 1);
-  CatchLatePress(PointerPosition(), ZOOM_TIME);
-  if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
+  if (Top()) CatchLatePress(PointerPosition(), ZOOM_TIME);
+  CloseTop();
 }
 
 void CloseSubRoomAll() {
@@ -234,6 +238,6 @@ bool ZonesArePutAside() { return IsInSubRoom() && !Get(LAYER).visible; }
 
 void InitZones() {
   Attach(LAYER, "zv_level_internal");
-  Set(CATCHER, {.event_mdown = CloseSubRoom});
+  Set(CATCHER, {.event_mdown = CloseTop});  // who presses there again means the room
   Hover(CATCHER, "", CURSOR_DOWN);
 }

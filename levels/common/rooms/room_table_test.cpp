@@ -147,6 +147,12 @@ TEST_F(HutRows, WhoPressesTheCloseButtonTwiceMeansNothingBehindIt) {
   EXPECT_EQ(pressed, 0);
   Play({"wait 0.5", press});
   EXPECT_EQ(pressed, 1);
+
+  Set("obj_hut_behind", {.pos_x = 40});
+  press = "press 40 " + NumberText(button.y);
+  Calmly({"press gzz_hut_case"});
+  Play({press, "wait 0.6", press});
+  EXPECT_EQ(pressed, 2) << "beside the zone one means the room";
 }
 
 TEST_F(HutRows, AnItemBroughtTooEarlyFindsItsPlaceAllTheSame) {
