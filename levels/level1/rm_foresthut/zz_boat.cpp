@@ -122,7 +122,8 @@ Zone foresthut::Boat() {
               InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
 
               UseRow{.item = "cork",
-                     .look_alikes = {"handkerchief", "star", "keepersamulet", "forestguardemblem", "emeraldclover"},
+                     .look_alikes = {"handkerchief", "star", "monstereye", "goldshark", "silveroctopus",
+                                     "keepersamulet", "magictalisman", "forestguardemblem", "emeraldclover"},
                      .clip = {CORK, "use_cork"},
                      .room = {Opaque(Afar("bung"))},
                      .here = {Put("obj_boat_use_bucket", {.input = true})}},
