@@ -141,8 +141,8 @@ class SmithysLock : public PuzzleScene {
     Lift(one);
     Lift(other);
     PlayAudio("sfx", "chip_replace3");
-    Animate(Plate(one), Key::pos_xy, {{0.5, coord_[to]}});
-    co_await Moved(Plate(other), Key::pos_xy, At{0.5, coord_[from]});
+    Animate(Plate(one), Key::pos_xy, {{0.35, coord_[to]}});
+    co_await Moved(Plate(other), Key::pos_xy, At{0.35, coord_[from]});
     co_await EndMove(board);
   }
 
@@ -153,8 +153,8 @@ class SmithysLock : public PuzzleScene {
     Lift(*current_);
     Deselect();
     double ang = Get(square).ang;
-    Animate(square, Key::ang, {{0.3, ang}, {0.6, ang + std::numbers::pi}});
-    co_await Moved(square, Key::scale_xy, At{0.3, 1.02}, At{0.6, 1.02}, At{0.9, 1});
+    Animate(square, Key::ang, {{0.1, ang}, {0.4, ang + std::numbers::pi}});
+    co_await Moved(square, Key::scale_xy, At{0.1, 1.02}, At{0.4, 1.02}, At{0.5, 1});
     co_await EndMove(board);
   }
 
