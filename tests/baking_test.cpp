@@ -10,6 +10,7 @@
 #include "platform/screen/baked.hpp"
 #include "platform/screen/picture.hpp"
 #include "shared/rooms.hpp"
+#include "shared/zones.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -144,24 +145,30 @@ TEST_F(Pictures, OfAFilmGoAtItsEndAndOfARoomAMinuteAfterItWasLeft) {
 }
 
 TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
-  const std::string SCENE = "mg_figured";
+  auto look_at = [this](const std::string& place) {
+    bool is_zone = place.starts_with("zz_");
+    for (std::string room : {"rm_corridor", is_zone ? "rm_tower" : place.c_str()}) {
+      GotoRoom(room);
+      Play({"wait 3"});
+    }
+    if (is_zone) EnterZone(place);
+    Play({"wait 3"});
+  };
   Start("level1", "win_figured", "advanced");
-  GotoRoom(SCENE);
-  Play({"wait 3"});
-  auto usual = FeltAndPlaced(SCENE);
-  ASSERT_TRUE(SaveScreenshot(folder_ / "usual.png") && SaveScreenshot(folder_ / "stretched.png", 1920));
-  fs::path large = art_.parent_path() / "art-1920";
-  std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1.405563689605 " +
-                     RootFile("art/bake.sh") + " " + large.string() + " " + SCENE + ".svg > /dev/null";
-  ASSERT_EQ(std::system(bake.c_str()), 0);
-  GotoRoom("rm_tower");
-  Play({"wait 3"});
-  GotoRoom(SCENE);
-  Play({"wait 3"});
-  ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));
-  EXPECT_EQ(FeltAndPlaced(SCENE), usual);
-  EXPECT_LT(Unlikeness(folder_ / "again.png", folder_ / "usual.png"), 3);  // some of it moves
-  double sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
-  EXPECT_GT(sharper, 0.1) << "they were not taken";
-  EXPECT_LT(sharper, 4) << "something stands elsewhere";
+  for (std::string place : {"mg_figured", "zz_figurines"}) {
+    look_at(place);
+    auto usual = FeltAndPlaced(place);
+    ASSERT_TRUE(SaveScreenshot(folder_ / "stretched.png", 1920) && SaveScreenshot(folder_ / "usual.png"));
+    std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1.405563689605 " +
+                       RootFile("art/bake.sh") + " " + (art_.parent_path() / "art-1920").string() + " " + place +
+                       ".svg > /dev/null";
+    ASSERT_EQ(std::system(bake.c_str()), 0);
+    look_at(place);
+    ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));
+    EXPECT_EQ(FeltAndPlaced(place), usual);
+    EXPECT_LT(Unlikeness(folder_ / "again.png", folder_ / "usual.png"), 3);  // some of it moves
+    double sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
+    EXPECT_GT(sharper, 0.8) << place << " wasn't taken";
+    EXPECT_LT(sharper, 4) << "something stands elsewhere, or is missing, in " << place;
+  }
 }

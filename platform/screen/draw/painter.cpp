@@ -148,11 +148,11 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
 void Painter::Add(const DisplayList& list, const Shape& shape, const Placed& on) {
   int first = int(vertices_.size()), columns = shape.columns, rows = int(shape.corners) / columns;
   SDL_FPoint nudge = Nudge(view_, list, shape);
+  auto within = [](float share) { return std::clamp(share, 0.f, 1.f); };  // a hair beyond, and nothing at all is drawn
   for (size_t i = 0; i < shape.corners; ++i) {
     const Corner& c = list.corners[shape.first_corner + i];
-    SDL_FPoint pixel = Pixel(view_, c.x, c.y);
-    vertices_.push_back(
-        {{pixel.x + nudge.x, pixel.y + nudge.y}, ColourAt(shape, c), {on.u + c.u * on.w, on.v + c.v * on.h}});
+    SDL_FPoint pixel = Pixel(view_, c.x, c.y), on_page{within(on.u + c.u * on.w), within(on.v + c.v * on.h)};
+    vertices_.push_back({{pixel.x + nudge.x, pixel.y + nudge.y}, ColourAt(shape, c), on_page});
   }
   for (int row = 0; row + 1 < rows; ++row)
     for (int column = 0; column + 1 < columns; ++column) {
