@@ -84,6 +84,7 @@ void ChangeGesture() {
   bool second = dialog->phrases_running % 2;
   if (second) std::swap(shown, hidden);
   ChangePose(hidden, shown);
+  ChangePose(hidden + "_face", shown + "_face");
   Animate(body, Key::pos_x, {{0, Get(body).pos_x}, {0.5, second ? -10.0 : 0, EASE_BOTH}});
 }
 
