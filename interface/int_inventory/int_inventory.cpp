@@ -73,14 +73,13 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   Entry& entry = *Find(item);
   ++entry.count;
   entry.landed = std::move(landed);
-  if (entry.count == 1 && objects_.size() > 1)  // behind the last, wherever that still is
+  bool is_new = entry.count == 1;
+  if (is_new && objects_.size() > 1)  // behind the last, wherever that still is
     entry.slot = std::min(objects_[objects_.size() - 2].slot + 1, CountVisibleObjects());
   bool makes_room = !IsSeen(entry.slot) && !IsReachedInto();
-  if (makes_room) {
-    BringIntoView(entry);
-    entry.slot = SlotOf(static_cast<size_t>(&entry - objects_.data()));
-  }
-  if (entry.count == 1) MakeHolders(entry);
+  if (makes_room) BringIntoView(entry);
+  if (makes_room && is_new) entry.slot = SlotOf(objects_.size() - 1);
+  if (is_new) MakeHolders(entry);
   if (flies) Fly(entry, object, res);
   else Arrive(entry);
   opened_by_player_ = false;
@@ -162,7 +161,7 @@ void Inventory::ShowObject(std::string_view item) {
   if (!entry) return;
   size_t before = left_;
   BringIntoView(*entry);
-  if (left_ != before) MoveObjects();
+  if (left_ != before || !IsSeen(entry->slot)) MoveObjects();
 }
 
 void Inventory::ArrowClick(int step) {

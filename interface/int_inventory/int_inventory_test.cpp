@@ -61,6 +61,10 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(place(7), SLOTS[3]);
   Play({"press obj_int_inventory_btn_left", "wait 0.25", "press obj_int_inventory_btn_left", "wait 0.4"});
   EXPECT_EQ(place(7), SLOTS[4]) << "two presses within 0.3 s move one step";
+  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
+  InventoryItemAdd("inv_item1");
+  LetTimePass(0.4);
+  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
 TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
@@ -85,13 +89,18 @@ TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
 }
 
-TEST_F(Bar, AnArrowLeadsPastTheGapsAtOnce) {
-  Fill(6);
-  Play({"press obj_int_inventory_btn_left", "wait 0.4", "drag inv_item2 obj_place", "wait 0.1"});
-  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
-  Play({"press obj_int_inventory_btn_right", "wait 0.4"});
-  EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
-  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
+TEST_F(Bar, WhatIsSoughtBeyondAGapComesAtOnce) {
+  for (bool by_hand : {true, false}) {
+    Start("bar", "", "");
+    Fill(6);
+    Play({"press obj_int_inventory_btn_left", "wait 0.4", "drag inv_item2 obj_place", "wait 0.1"});
+    EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
+    if (by_hand) Play({"press obj_int_inventory_btn_right"});
+    else InventoryShowObject("inv_item6");
+    LetTimePass(0.4);
+    EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
+    EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
+  }
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

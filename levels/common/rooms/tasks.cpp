@@ -39,7 +39,7 @@ State IntoBar(const PickRow& pick, const std::string& object) {
 
 Act Refuse(const Refusal& refusal, std::string text) {
   {
-    Locked input(OWN_MOVE);  // it leads nowhere: he goes on, as after a move on a board
+    Locked input;
     if (!refusal.text_last && !text.empty()) ShowBbt(text);
     if (!refusal.sound.empty()) PlayAudio("sfx", refusal.sound);
     if (refusal.play) co_await refusal.play();
