@@ -183,7 +183,8 @@ void PiecesRow::Bind(Place& place) const {
 
 void ReactionRow::Bind(Place& place) const {
   place.OnDrop([this, &place](std::string_view operation) {
-    if (operation != "use_" + item || !place.IsHit("inv_" + item, target)) return false;
+    if (operation != "use_" + item || !Exists(target)) return false;
+    if (!place.IsHit("inv_" + item, target)) return place.OpenFor("inv_" + item);
     Refuse(answer, Or(answer.text, place.Comment("use_" + item + "_wrong")));
     return true;
   });
