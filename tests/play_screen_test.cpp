@@ -5,6 +5,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
 #include "shared/zones.hpp"
@@ -252,6 +253,15 @@ TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {
   std::string pennants = "assets/interface/resources/map/anims/anm_scrolls_";
   EXPECT_EQ(Get("anm_map_screen_1_lighthouse_scrolls").res, pennants + "blue");
   EXPECT_EQ(Get("anm_map_screen_1_shore_scrolls").res, pennants + "yellow");
+}
+
+TEST_F(PlayScreen, WhoIsRefusedSomethingGoesOnAtOnce) {
+  Start("level1", "get_fishnet", "advanced");
+  Play({"press gzz_shore_pelican", "wait 1", "hover obj_int_frame_subroom_button_zz_pelican"});
+  Point button = PointerPosition();
+  Play({"press obj_pelican_use_fish", "wait 1.3", "press " + NumberText(button.x) + " " + NumberText(button.y)});
+  EXPECT_TRUE(InputIsLocked()) << "the pelican is still at it";
+  EXPECT_EQ(Play({"wait 1", "zones"}), "");
 }
 
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
