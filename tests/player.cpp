@@ -285,6 +285,13 @@ void Player::Settle() {
 
 // ---- The living scene and the loaded one
 
+// The bar may be paged, and toasts come and go.
+bool MayDiffer(const std::string& button) {
+  constexpr WidgetId THESE[] = {InterfaceWidget_Inventory, InterfaceWidget_achievements, InterfaceWidget_collectibles,
+                                InterfaceWidget_collectibles2, InterfaceWidget_morph};
+  return std::ranges::any_of(THESE, [&](auto& widget) { return IsBelow(button, widget.name); });
+}
+
 Looks Player::LooksHere() {
   Whereabouts here = Here();
   std::vector<std::string> roots = here.zones;
@@ -292,9 +299,8 @@ Looks Player::LooksHere() {
   std::istringstream items(Command("items"));
   for (std::string item; items >> item;) roots.push_back(item);
   Looks looks = LooksOf(roots);
-  for (auto& button : Pressable("zv_interface"))  // the bar may be paged, and a toast comes and goes
-    if (!IsBelow(button, InterfaceWidget_Inventory.name) && !IsBelow(button, InterfaceWidget_achievements.name))
-      looks["on the play screen: " + button] = "there";
+  for (auto& button : Pressable("zv_interface"))
+    if (!MayDiffer(button)) looks["on the play screen: " + button] = "there";
   if (HasPet() && Exists("int_pet") && Get("int_pet").visible)  // it can't be picked up while it mews about a job
     looks["on the play screen: " + PetGetHintObj("cat")] = "there";
   if (std::string middle = ReachedObject({512, 384}); IsBelow(middle, "zv_interface")) looks["over the scene"] = middle;
