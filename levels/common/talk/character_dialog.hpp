@@ -3,7 +3,7 @@
 // In its scene file, beside the room:
 //   <obj name="dlg_tower_help" alp="0"><obj name="obj_tower_help_characters">
 //     <speaker name="tower_help_talk" who="marcus"/>
-//     <speaker name="tower_help_get" who="marcus" mood="grave"><spr name="spr_tower_pendant"/></speaker>
+//     <speaker name="tower_help_get" who="marcus" mood="urgent"><spr name="spr_tower_pendant"/></speaker>
 //   </obj></obj>
 // The texts are str_tower_help_1 ... Where there is a film vid_tower_help_1, it plays in place of the lips.
 // Who says several phrases in a row changes his gesture after each: from the mood's to the second, and back.

@@ -86,7 +86,7 @@ class Speaker : public Game {
     Start("talk");
     std::ofstream(folder_ / "tower.xml") << R"(<scene><obj name="rm_tower"/>
     <obj name="dlg_tower_oldcouncellor" alp="0"><obj name="obj_tower_oldcouncellor_characters">
-      <speaker name="tower_oldcouncellor_talk" who="marcus" mood="grave"/>
+      <speaker name="tower_oldcouncellor_talk" who="marcus" mood="urgent"/>
     </obj></obj></scene>)";
     SceneFile(folder_ / "tower.xml", "tests").Build();
     GotoRoom("rm_tower");
