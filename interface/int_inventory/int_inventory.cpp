@@ -8,7 +8,6 @@
 #include "shared/cheater/hooks.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
-#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -20,7 +19,6 @@ constexpr Point ITEMS_POSITIONS[] = {{0, -18}, {97, -40}, {196, -52}, {295, -40}
 constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
 constexpr Rect SLOTS{-48, -100, 488, 130};
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;
-constexpr double COMES_BACK = 2;  // for the next thing, whose place he knows
 
 int CountVisibleObjects() {
   static constexpr int MOST = std::size(ITEMS_POSITIONS);
@@ -51,7 +49,8 @@ void Inventory::Init() {
 
 std::vector<std::string> Inventory::Items() const {
   std::vector<std::string> names;
-  for (auto& entry : objects_) names.push_back(entry.name);
+  for (auto& entry : objects_)
+    if (!entry.IsGap()) names.push_back(entry.name);
   return names;
 }
 
@@ -67,34 +66,34 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   if (flies) Set(object, {.input = false});
   else if (!object.empty()) Delete(object);
   if (!Find(item)) {
-    objects_.push_back({.name = item, .word = GetObjectName(item)});
-    Bind(objects_.back());
+    auto place = std::ranges::find_if(objects_, &Entry::IsGap);
+    if (place == objects_.end()) place = objects_.insert(place, Entry());
+    *place = {.name = item, .word = GetObjectName(item)};
+    Bind(*place);
   }
   Entry& entry = *Find(item);
   ++entry.count;
   entry.landed = std::move(landed);
-  bool is_new = entry.count == 1;
-  if (is_new && objects_.size() > 1)  // behind the last, wherever that still is
-    entry.slot = std::min(objects_[objects_.size() - 2].slot + 1, CountVisibleObjects());
-  bool makes_room = !IsSeen(entry.slot) && !IsReachedInto();
-  if (makes_room) BringIntoView(entry);
-  if (makes_room && is_new) entry.slot = SlotOf(objects_.size() - 1);
-  if (is_new) MakeHolders(entry);
+  if (!IsReachedInto()) BringIntoView(entry);
+  if (entry.count == 1) MakeHolders(entry);
   if (flies) Fly(entry, object, res);
   else Arrive(entry);
   opened_by_player_ = false;
   if (!is_opened_ && (!in_the_air_.empty() || !is_autohide_)) Open();
-  if (makes_room) MoveObjects();
-  else MoveWhenLetBe(item);
+  MoveWhenLetBe(item);
 }
 
 void Inventory::MakeHolders(Entry& entry) {
+  entry.slot = SlotOf(static_cast<size_t>(&entry - objects_.data()));
   Point place = PlaceOf(entry.slot);
   double shown = IsSeen(entry.slot) ? 1 : 0;
   Create(Kind::obj, entry.Hub(), "obj_int_inventory");
   Set(entry.Hub(), {.pos_x = place.x, .pos_y = place.y, .scale_x = shown, .scale_y = shown, .alp = shown});
   Create(Kind::spr, entry.Slot(), entry.Hub());
-  Set(entry.Slot(), {.pos_z = -1, .visible = false, .input = false, .res = "assets/interface/int_inventory/slot"});
+  Set(entry.Slot(), {.pos_z = -1,
+                     .visible = objects_.size() > static_cast<size_t>(CountVisibleObjects()),
+                     .input = false,
+                     .res = "assets/interface/int_inventory/slot"});
   Create(Kind::obj, entry.SubHub(), entry.Hub());
   Create(Kind::obj, entry.Holder(), entry.SubHub());
   Set(entry.Holder(), {.pos_z = 13, .scale_x = ITEM_SCALE, .scale_y = ITEM_SCALE});
@@ -123,8 +122,6 @@ void Inventory::DeleteObject(const std::string& item) {
     ShowCursor(CURSOR_DEFAULT);
     HandIsEmpty();
   }
-  size_t index = static_cast<size_t>(entry - objects_.data());
-  if (left_ > 0 && index < left_ + static_cast<size_t>(CountVisibleObjects())) --left_;
   // The item is kept: a use that fails brings it back.
   Set(item, {.event_menter = entry->menter,
              .event_mleave = entry->mleave,
@@ -132,9 +129,23 @@ void Inventory::DeleteObject(const std::string& item) {
              .event_dragdrop = entry->dragdrop});
   Attach(item, "int_inventory_items_hub");
   Delete({entry->Holder(), entry->Hub()});
-  objects_.erase(objects_.begin() + static_cast<ptrdiff_t>(index));
-  ShowEmptySlots();
-  MoveWhenLetBe();
+  LeaveGap(*entry);
+  MoveObjects();
+}
+
+// What is left keeps its place, which the player knows by now: what waits at an end comes into the gap, or else the
+// next new thing.
+void Inventory::LeaveGap(Entry& entry) {
+  size_t next = static_cast<size_t>(&entry - objects_.data()),
+         behind = left_ + static_cast<size_t>(CountVisibleObjects());
+  bool is_gap = IsSeen(entry.slot) && !LevelIsLoading();
+  entry = {};
+  if (is_gap && behind < objects_.size()) next = behind;
+  else if (is_gap && left_ > 0) next = left_ - 1;
+  else if (is_gap) return;
+  if (left_ > 0 && next < behind) --left_;
+  std::swap(entry, objects_[next]);
+  objects_.erase(objects_.begin() + static_cast<ptrdiff_t>(next));
 }
 
 // ---- Slots and scrolling
@@ -148,7 +159,7 @@ bool Inventory::IsSeen(int slot) const { return slot >= 0 && slot < CountVisible
 
 Point Inventory::PlaceOf(int slot) const {
   if (slot < 0) return ITEM_POSITION_BEGIN;
-  return slot < CountVisibleObjects() ? ITEMS_POSITIONS[slot] : ITEM_POSITION_END;
+  return IsSeen(slot) ? ITEMS_POSITIONS[slot] : ITEM_POSITION_END;
 }
 
 void Inventory::BringIntoView(const Entry& entry) {
@@ -161,13 +172,13 @@ void Inventory::ShowObject(std::string_view item) {
   if (!entry) return;
   size_t before = left_;
   BringIntoView(*entry);
-  if (left_ != before || !IsSeen(entry->slot)) MoveObjects();
+  if (left_ != before) MoveObjects();
 }
 
 void Inventory::ArrowClick(int step) {
   bool can = step < 0 ? left_ > 0 : left_ + static_cast<size_t>(CountVisibleObjects()) < objects_.size();
-  if ((!can && is_settled_) || Now() < moving_until_) return;  // what is sought may lie beyond a gap
-  if (can) left_ += static_cast<size_t>(step);
+  if (!can || Now() < moving_until_) return;
+  left_ += static_cast<size_t>(step);
   MoveObjects();
 }
 
@@ -181,10 +192,10 @@ void Inventory::ShowArrows() {
 }
 
 void Inventory::MoveObjects() {
-  is_settled_ = true;
   ShowArrows();
   for (size_t i = 0; i < objects_.size(); ++i) {
     Entry& entry = objects_[i];
+    if (entry.IsGap()) continue;
     int before = std::exchange(entry.slot, SlotOf(i));
     Animate(entry.Hub(), Key::pos_xy, {{ITEM_MOVE_ANIM_TIME, PlaceOf(entry.slot), EASE_BOTH}});
     if (IsSeen(before) == IsSeen(entry.slot)) continue;
@@ -203,16 +214,9 @@ bool Inventory::IsReachedInto() const {
   return is_opened_ && dragging_.empty() && !LevelIsLoading() && SLOTS.Contains({pointer.x - bar.x, pointer.y - bar.y});
 }
 
-// Nothing slips away from the player's hand: what comes or goes moves the others when he has let the bar be for a
-// while, and can see it.
+// Nothing slips away under the pointer: a new thing for which there is no room moves the others when it has left.
 Act Inventory::MoveWhenLetBe(std::string newest) {
-  is_settled_ = false;
-  let_be_since_ = Now();
-  while (!is_settled_ && is_opened_ && !LevelIsLoading() && Now() < let_be_since_ + COMES_BACK) {
-    co_await Wait(GLANCE);
-    if (IsReachedInto() || !dragging_.empty() || InputIsLocked()) let_be_since_ = Now();
-  }
-  if (is_settled_) co_return;
+  while (IsReachedInto()) co_await Wait(GLANCE);
   if (Entry* entry = Find(newest)) BringIntoView(*entry);
   MoveObjects();
 }

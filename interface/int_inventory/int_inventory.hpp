@@ -31,9 +31,10 @@ class Inventory : public Widget {
     int count = 0;
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
-    int slot = 0;                                         // 0 to 4 are seen; others wait at either end
+    int slot = -1;                                        // 0 to 4 are seen; others wait at either end
     Handler startdrag{}, dragdrop{}, menter{}, mleave{};  // the item's own
 
+    bool IsGap() const { return name.empty(); }
     std::string Hub() const { return "hub_int_inventory_" + word; }
     std::string SubHub() const { return "sub_int_inventory_" + word; }
     std::string Holder() const { return "itm_int_inventory_" + word; }
@@ -45,6 +46,7 @@ class Inventory : public Widget {
 
   // The row of items
   Entry* Find(std::string_view item);
+  void LeaveGap(Entry& entry);
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
@@ -55,7 +57,7 @@ class Inventory : public Widget {
   void ShowArrows();
   void MoveObjects();
   bool IsReachedInto() const;
-  Act MoveWhenLetBe(std::string newest = "");
+  Act MoveWhenLetBe(std::string newest);
   void ShowEmptySlots();
 
   // carrying.cpp
@@ -77,8 +79,7 @@ class Inventory : public Widget {
 
   std::vector<Entry> objects_;
   size_t left_ = 0;  // the first visible one
-  double moving_until_ = 0, let_be_since_ = 0;
-  bool is_settled_ = true;  // all lie where their order puts them
+  double moving_until_ = 0;
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;

@@ -51,10 +51,9 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
 
-  Play({"drag inv_item4 obj_place", "wait 2.4"});
-  EXPECT_EQ(Play({"items"}), "inv_item1 inv_item2 inv_item3 inv_item5 inv_item6 inv_item7");
-  const int SHOWN[] = {2, 3, 5, 6, 7};
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]);
+  Play({"drag inv_item4 obj_place", "wait 0.4"});
+  const int SHOWN[] = {3, 2, 5, 6, 7};
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]) << "what waited on the left fills the gap";
 
   InventoryItemAdd("inv_item4");
   LetTimePass(0.4);
@@ -67,40 +66,30 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
-TEST_F(Bar, NothingSlipsAwayUnderThePointer) {
-  auto places = [] {
+TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
+  auto places = [](std::vector<int> items) {
     std::vector<double> all;
-    for (int i : {1, 3, 4, 5}) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
+    for (int i : items) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
     return all;
   };
   Fill(5);
-  auto before = places();
+  auto before = places({1, 2, 3, 4, 5});
   Play({"hover inv_item4"});
   InventoryItemAdd("inv_item6", "spr_thing6");
-  InventoryItemRemove("inv_item2");
   LetTimePass(2);
-  EXPECT_EQ(places(), before);
+  EXPECT_EQ(places({1, 2, 3, 4, 5}), before) << "nothing slips away under the pointer";
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
-  Play({"move 500 300", "wait 1.8"});
-  EXPECT_EQ(places(), before) << "he may come back for the next one";
-  Play({"wait 0.7"});
-  EXPECT_EQ(places(), (std::vector<double>{0, 97, 196, 295}));
-  EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
-  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
-}
+  InventoryItemRemove("inv_item2");
+  LetTimePass(0.4);
+  EXPECT_EQ(places({1, 6, 3, 4, 5}), before);
 
-TEST_F(Bar, WhatIsSoughtBeyondAGapComesAtOnce) {
-  for (bool by_hand : {true, false}) {
-    Start("bar", "", "");
-    Fill(6);
-    Play({"press obj_int_inventory_btn_left", "wait 0.4", "drag inv_item2 obj_place", "wait 0.1"});
-    EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
-    if (by_hand) Play({"press obj_int_inventory_btn_right"});
-    else InventoryShowObject("inv_item6");
-    LetTimePass(0.4);
-    EXPECT_EQ(Get("hub_int_inventory_item6").pos_x, 392);
-    EXPECT_EQ(Get("hub_int_inventory_item6").alp, 1);
-  }
+  InventoryItemRemove("inv_item3");
+  LetTimePass(0.4);
+  EXPECT_TRUE(Get("spr_int_inventory_slot3").visible);
+  EXPECT_EQ(places({1, 6, 4, 5}), (std::vector<double>{0, 97, 295, 392}));
+  InventoryItemAdd("inv_item7");
+  EXPECT_EQ(places({1, 6, 7, 4, 5}), before);
+  Play({"move 500 300", "wait 0.2"});
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
