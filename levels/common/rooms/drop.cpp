@@ -106,6 +106,15 @@ bool IsLaidBackOn(const std::string& object) {
   return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
+// It goes into another item in the bar: that opens for it.
+void OpenWhatItGoesInto(const std::string& item, const std::string& reached) {
+  auto takes_it = [&](auto& row) {
+    auto& [event, task] = row;
+    return task.room == IN_CLOSE_UP && IsBelow(reached, task.zz_gate) && IsMeantFor(item, task) && !IsEventDone(event);
+  };
+  if (auto found = std::ranges::find_if(HintRows(), takes_it); found != HintRows().end()) Press(found->second.zz_gate);
+}
+
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so, unless he only wanted to close the place or to be rid of the item.
 const Operation use("Use", [](const Operation::Arguments& operations) {
@@ -115,7 +124,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
-  if (IsLaidBackOn(reached)) return;
+  if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
   bool is_answered = IsAnswered(DraggedObject(), reached) || (Answers(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });

@@ -1,6 +1,7 @@
 // Plays the items of the bonus chapter that hold others, where the walk doesn't go: near misses, wrong orders, early
 // exits.
 #include "levels/common/rooms/states.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
 #include "tests/solution.hpp"
@@ -73,6 +74,14 @@ TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
   ExpectRefusals("levelext", {{"get_pieceofeye2", "boxwithoctopus", "pieceofeye", "pieceofeye2"},
                               {"use_sawblade", "bucksaw", "hone", "sawblade"},
                               {"use_hammer_ext", "shipinabottle", "smallpillars", "hammer_ext"}});
+}
+
+TEST_F(PirateItems, LaidOnTheItemIntoWhichItGoesOneOpensThat) {
+  Start("levelext", "use_sawblade", "advanced");
+  Play({"drag inv_sawblade inv_feather", "wait 1"});
+  EXPECT_EQ(GetCurrentInv(), "");
+  Play({"drag inv_sawblade inv_bucksaw", "wait 1"});
+  EXPECT_EQ(GetCurrentInv(), "inv_bucksaw");
 }
 
 const Solution boxwithoctopus("win_boxwithoctopus",
