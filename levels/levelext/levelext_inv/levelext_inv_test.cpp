@@ -81,7 +81,7 @@ TEST_F(PirateItems, LaidOnTheItemIntoWhichItGoesOneOpensThat) {
   Play({"drag inv_sawblade inv_feather", "wait 1"});
   EXPECT_EQ(GetCurrentInv(), "");
   Play({"drag inv_sawblade inv_bucksaw", "wait 1"});
-  EXPECT_EQ(GetCurrentInv(), "inv_bucksaw");
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_bucksaw");
 }
 
 const Solution boxwithoctopus("win_boxwithoctopus",
