@@ -12,6 +12,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
+#include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -19,6 +20,8 @@ constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
+
+bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
 
 class TaskNote : public Widget {
  public:
@@ -35,7 +38,8 @@ class TaskNote : public Widget {
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
     bool lets_read = !end;  // a thought stands alone until it is read
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || (lets_read && BBTIsUnread())) co_await Wait(GLANCE);
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || IsDark(GetCurrentRoom()) || (lets_read && BBTIsUnread()))
+      co_await Wait(GLANCE);
     bool was_read = place < read_ && !end;
     if (!was_read) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
@@ -72,6 +76,7 @@ class TaskNote : public Widget {
     Set(NOTE, {.input = true});
     Set(TEXT, {.text = text});
     FitText(TEXT, 32, ROOM_FOR_TEXT);
+    Set(TEXT, {.pos_x = -DrawSize(TEXT).w / 2});  // no line moves when it is whole
     PrintText(TEXT, text, TYPE_TIME);
   }
 

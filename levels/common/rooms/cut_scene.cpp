@@ -52,7 +52,8 @@ void Begin(const CutScene& scene, Place& place) {
 Act BeginWhenCalm(const CutScene& scene, Place& place) {
   co_await Wait(0);  // what made it due comes to its end
   while (place.IsOpen() && IsDue(scene)) {
-    if (place.IsOnTop() && PlayerIsFree() && !DialogTaskIsShown()) co_return Begin(scene, place);
+    bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
+    if (place.IsOnTop() && PlayerIsFree() && !lets_note_come) co_return Begin(scene, place);
     co_await Wait(FRAME);
   }
 }

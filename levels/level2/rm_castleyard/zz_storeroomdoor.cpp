@@ -42,6 +42,7 @@ Zone castleyard::StoreroomDoor() {
               UseRow{.item = "brighttorch",
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
-                     .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")}},
+                     .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
+                     .refusal = Refusal{}},
           }};
 }
