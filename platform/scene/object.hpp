@@ -32,6 +32,7 @@ Transform PlacedBy(const Pose& pose);
 struct PosedPicture {
   Picture* picture;
   Pose pose;
+  double fade = 1;  // of a film's shot that dissolves into view, with all its pictures as one
 };
 
 struct Object {

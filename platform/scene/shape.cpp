@@ -35,10 +35,10 @@ Rect GridArea(Object& object) {
 Rect ClipArea(Object& object) {
   if (object.kind == Kind::vid) return Centred(MediaSize(object), object.properties);
   Bounds bounds;
-  for (auto& [picture, pose] : ShownPictures(object)) {
-    Transform t = PlacedBy(pose);
+  for (auto& shown : ShownPictures(object)) {
+    Transform t = PlacedBy(shown.pose);
     for (double x : {-0.5, 0.5})
-      for (double y : {-0.5, 0.5}) bounds.Add(t({x * picture->size.w, y * picture->size.h}));
+      for (double y : {-0.5, 0.5}) bounds.Add(t({x * shown.picture->size.w, y * shown.picture->size.h}));
   }
   Rect area = bounds.Area();
   return {area.x + object.properties.drawoff_x, area.y + object.properties.drawoff_y, area.w, area.h};

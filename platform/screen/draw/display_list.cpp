@@ -141,10 +141,13 @@ class Walker {
       for (Picture* picture : PicturesWithin(object, FILM_AHEAD)) list_.soon_in_film.push_back(picture);
       if (light.tint.a * fade_ < 1 && FilmIsStillBeingRead(object)) return;
     }
-    for (auto& [picture, pose] : ShownPictures(object)) {
+    for (auto& [picture, pose, fade] : ShownPictures(object)) {
       Tint tint = light.tint;
       tint.a *= static_cast<float>(pose.alp);
+      bool as_one = fade_ == 1;
+      (as_one ? fade_ : tint.a) *= static_cast<float>(fade);
       if (Shape* shape = Put(picture, place * PlacedBy(pose), tint, p, clip)) shape->of_film = object.kind == Kind::vid;
+      if (as_one) fade_ = 1;
     }
   }
 
