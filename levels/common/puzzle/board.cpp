@@ -42,7 +42,8 @@ Act LeadByHand(std::string hand, Lead lead) {
     co_await Wait(0.02);
   }
   if (DraggedObject() == hand) EndDrag();
-  if (lead.let_go) lead.let_go(led);
+  while (InputIsLocked() && CurrentPuzzle()) co_await Wait(0.02);  // the last move ends first
+  if (lead.let_go && CurrentPuzzle()) lead.let_go(led);
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

@@ -188,10 +188,11 @@ class WoodStacks : public Puzzle {
       layout[to].push_back(piece);
     }
     std::ranges::sort(layout[to], std::greater());
+    bool is_last = layout[MIDDLE].size() == PIECES;
+    if (!is_last) Save("state", AsSaved(layout));  // first: the player may leave on the way
     co_await HideArrows();
     co_await Wait(0.1);
-    if (layout[MIDDLE].size() == PIECES) co_return co_await Win();
-    Save("state", AsSaved(layout));
+    if (is_last) co_return co_await Win();
     PutDown(layout);
     selected_ = layout[to][0];
     if (DraggedObject() != HAND) co_await ShowArrows(selected_);
