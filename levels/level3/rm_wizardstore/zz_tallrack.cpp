@@ -36,6 +36,7 @@ Zone wizardstore::TallRack() {
                                  .then = Conceal(GRASP),
                                  .text = "bbt_tallrack_workinggrasp_wrongapply",
                                  .text_last = true}},
+          ReactionRow{"grasphalf", NAILS, {"xx_nails"}},
           UseRow{
               .item = "tongs3",
               .target = NAILS,
