@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
-constexpr double REACH = 20, SWING = 0.4;
+constexpr double REACH = 34, SWING = 0.4;
 using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
 constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
