@@ -47,6 +47,9 @@ TEST_F(Scene, FaultsInClipsStopTheStartToo) {
       {"x.anim", "<anim><clip><track><key at='0'/>\n<kee at='1'/></track></clip></anim>", "x.anim:2: .*<kee>.*<key>"},
       {"x.film", "<film><shot from='0' to='1'><key at='0' alpha='1'/></shot></film>", "x.film:1: .*'alpha'.*'alp'"},
       {"x.film", "<film><sub at='soon' id='x'/></film>", "at=.soon. should be a number"},
+      {"x.film", "<film><shot res='x' speaks='1 2 3'/></film>", "speaks=.1 2 3. should be seconds, from and to"},
+      {"x.film", "<film><shot res='head' on='bodi'/><shot res='body'/></film>", "there is no bodi"},
+      {"x.film", "<film><shot res='a' on='b'/><shot res='b' on='a'/></film>", "is carried by itself"},
   };
   for (auto& fault : FAULTS) {
     std::ofstream(folder_ / fault.file) << fault.text;

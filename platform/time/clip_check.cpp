@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iterator>
+#include <sstream>
 #include <vector>
 
 #include "platform/data/paths.hpp"
@@ -32,7 +34,7 @@ const std::vector<Element> ELEMENTS{
     {"key", {}, With({"at", "ease"}), {}},
     {"films", {"film"}, {}, {}},
     {"film", {"shot", "sub"}, {"w", "h", "scale"}, {"name"}},
-    {"shot", {"key"}, With({"from", "to"}), {"res"}},
+    {"shot", {"key"}, With({"from", "to", "blinks", "flickers", "steps", "beats"}), {"res", "on", "speaks"}},
     {"sub", {}, {"at", "for"}, {"id"}},
 };
 
@@ -42,6 +44,23 @@ bool IsNumber(const std::string& text) {
   char* end = nullptr;
   std::strtod(text.c_str(), &end);
   return !text.empty() && !*end;
+}
+
+// Lips move from one time to the next, and whatever is carried must end on something that stands by itself.
+void CheckShot(const SourceFile& file, const pugi::xml_node& shot) {
+  std::istringstream words(shot.attribute("speaks").as_string());
+  std::vector<std::string> times(std::istream_iterator<std::string>(words), {});
+  if (times.size() % 2 || !std::ranges::all_of(times, IsNumber))
+    file.Fault(shot, "speaks=\"" + words.str() + "\" should be seconds, from and to in turn");
+  auto carrier = shot;
+  for (int carried = 0; auto on = carrier.attribute("on"); ++carried) {
+    carrier = shot.parent().find_child([&](const pugi::xml_node& other) {
+      return std::string_view(other.attribute("res").value()) == on.value() &&
+             other.attribute("from").as_double() == shot.attribute("from").as_double();
+    });
+    if (!carrier) file.Fault(shot, std::string("there is no ") + on.value() + " in this shot to be on");
+    if (carried > 9) file.Fault(shot, std::string(on.value()) + " is carried by itself");
+  }
 }
 
 void Check(const SourceFile& file, const pugi::xml_node& node, const Words& expected) {
@@ -62,6 +81,7 @@ void Check(const SourceFile& file, const pugi::xml_node& node, const Words& expe
     }
     if (!IsNumber(value)) file.Fault(node, wrong + "=\"" + value + "\" should be a number");
   }
+  if (name == "shot") CheckShot(file, node);
   for (auto& child : node.children()) Check(file, child, element.within);
 }
 }  // namespace

@@ -3,19 +3,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "platform/screen/draw/chance.hpp"
 
 namespace {
-double Wave(double turns) { return std::sin(2 * std::numbers::pi * turns); }
 double Swell(double turns) { return 0.5 - 0.5 * Wave(turns + 0.25); }  // from 0 to 1 and back
-double Fraction(double x) { return x - std::floor(x); }
-
-// From -1 to 1 like a wave, but no two in a row are alike.
-double Gust(double turns) {
-  return 0.62 * Wave(turns) + 0.25 * Wave(turns * 0.382 + 0.3) + 0.13 * Wave(turns * 2.317 + 0.6);
-}
 
 // The picture lying flat, in meshes of about that size; then each knot is moved.
 Net Woven(Size picture, Size mesh, const auto& move) {
