@@ -19,6 +19,7 @@ Zone castlewall::WallHook() {
                      .here = {Opaque("spr_wallhook_hook"), Enable("spr_wallhook_hook")},
                      .then = Takes("hook"),
                      .refusal = {{"xx_metal_stone_stress", Plays(HAMMER, "dust")}}},
+              ReactionRow{"oilcan", "obj_wallhook_use_hammer", {"xx_oil"}},
               PickRow{.item = "hook",
                       .everywhere = {IfDone("get_carabiner", {Plus("chain")})},
                       .room = {Erase("spr_castlewall_wallhook_hook")},
