@@ -130,24 +130,62 @@ class Journey : public PuzzleScene {
     ShowPlan(0);
   }
 
-  // In pale ink the chart shows where ship and krakens will be when the plan has been sailed.
+  // In pale ink the chart shows where ship and krakens will be when the plan has been sailed. She is red there when
+  // they meet on the way, and so is the move.
   void ShowPlan(double seconds) {
     bool any = !queue_.empty();
+    size_t fatal = FatalMove();
+    bool meets = fatal < queue_.size();
     Cell ship = Leg().start;
     for (Cell step : queue_) ship = After(ship, step);
-    Point from = Leg().start_pos, by{CELL * (ship.x - Leg().start.x), CELL * (ship.y - Leg().start.y)};
-    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, {from.x + by.x, from.y + by.y}}});
+    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, PlaceOf(ship)}});
     Set(PLANNED_SHIP, {.alp = any ? PALE : 0});
+    Redden(PLANNED_SHIP, meets);
+    if (meets) Redden(PEG + std::to_string(fatal + 1), true);
     for (auto& kraken : Leg().krakens) {
-      Point at = kraken.start;
-      for (size_t move = 0; move < queue_.size(); ++move) {
-        Cell step = kraken.way[move % kraken.way.size()];
-        at = {at.x + CELL * step.x, at.y + CELL * step.y};
-      }
-      Animate(Planned(kraken), Key::pos_xy, {{seconds, at}});
+      Animate(Planned(kraken), Key::pos_xy, {{seconds, PlaceAfter(kraken, queue_.size())}});
       Set(Planned(kraken), {.alp = any ? PALE : 0});
       Lead(Planned(kraken), kraken, queue_.size());
     }
+  }
+  static void Redden(const std::string& picture, bool red) {
+    Set(picture, {.color_r = 1, .color_g = red ? 0.35 : 1, .color_b = red ? 0.2 : 1});
+  }
+  static Point PlaceAfter(const Kraken& kraken, size_t moves) {
+    Point at = kraken.start;
+    for (size_t move = 0; move < moves; ++move) {
+      Cell step = kraken.way[move % kraken.way.size()];
+      at = {at.x + CELL * step.x, at.y + CELL * step.y};
+    }
+    return at;
+  }
+  Point PlaceOf(Cell ship) const {
+    return {Leg().start_pos.x + CELL * (ship.x - Leg().start.x), Leg().start_pos.y + CELL * (ship.y - Leg().start.y)};
+  }
+  // The move that would lead her into a kraken's arms, between two squares too; the plan's length, if none does.
+  size_t FatalMove() const {
+    Cell ship = Leg().start;
+    for (size_t move = 0; move < queue_.size(); ++move) {
+      Cell next = After(ship, queue_[move]);
+      for (auto& kraken : Leg().krakens) {
+        Point sea = PositionOnField(Parent(kraken.name));
+        auto gap = [&](Cell her, size_t moves) {
+          Point its = PlaceAfter(kraken, moves), hers = PlaceOf(her);
+          return Point{sea.x + its.x - hers.x, sea.y + its.y - hers.y};
+        };
+        if (ComesWithin(Get(SHIP).inputrect_w, gap(ship, move), gap(next, move + 1))) return move;
+      }
+      ship = next;
+    }
+    return queue_.size();
+  }
+  static bool ComesWithin(double reach, Point gap, Point next) {
+    for (int check = 1; check <= CHECKS_A_MOVE; ++check) {
+      double part = static_cast<double>(check) / CHECKS_A_MOVE;
+      if (std::abs(std::lerp(gap.x, next.x, part)) <= reach && std::abs(std::lerp(gap.y, next.y, part)) <= reach)
+        return true;
+    }
+    return false;
   }
   void HidePlan() {
     Set(PLANNED_SHIP, {.alp = 0});
@@ -228,7 +266,7 @@ class Journey : public PuzzleScene {
     PlayAudio("sfx", "kraken");
     StopPieces();
     std::string number = std::to_string(fatal + 1), light = PEG_LIGHT + number;
-    Set({PEG + number, light}, {.color_r = 1, .color_g = 0.35, .color_b = 0.2});
+    for (auto& picture : {PEG + number, light}) Redden(picture, true);
     Animate(light, Key::alp, {{0.1, 1}, {0.3, 0}, {0.5, 1}, {0.7, 0}, {0.9, 1}});
     co_await Moved("spr_journey_blot", Key::alp, At{0.1, 1}, At{0.9, 1});
     Set("spr_journey_blot", {.alp = 0});

@@ -38,6 +38,16 @@ TEST_F(Journey, AKrakenEndsTheVoyageOfAShipThatWaitsAtTheShore) {
   EXPECT_EQ(Get("spr_journey_kraken1").pos_x, 207);
 }
 
+TEST_F(Journey, ThePlanShowsInRedWhereTheyMeetBetweenTwoSquares) {
+  Start("levelscr", "win_journey_scr");
+  for (auto [moves, red] : {std::pair{"l", 0}, {"d", 0}, {"d", 3}, {"r", 3}}) {
+    Peg(moves);
+    EXPECT_EQ(Get("spr_journey_pers_planned").color_g<1, red> 0) << moves;
+    for (size_t move = 1; move <= Children("obj_journey_queue").size(); ++move)
+      EXPECT_EQ(Get("spr_journey_queue_button" + std::to_string(move)).color_g < 1, move == static_cast<size_t>(red));
+  }
+}
+
 TEST_F(Journey, NobodyLeavesTheVoyageByTheMap) {
   auto is_locked = [](std::string room) { return Get("spr_map_screen_3_" + room + "_marker_blocked").visible; };
   for (std::string from : {"win_journey", "get_fang"}) {
