@@ -283,6 +283,10 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   SetEventDone("opn_foresthut");
   Play({"press obj_int_button_guide", "wait 1"});
   EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Forest Hut and the Lighthouse") << "the story has gone on";
+  Play({"press btn_int_strategy_guide_button_close", "wait 1"});
+  SetEventDone("opn_wheelhouse");
+  Play({"press obj_int_button_guide", "wait 1"});
+  EXPECT_NE(Get("txt_int_strategy_guide_page").text.find("wheelhouse"), std::string::npos) << "to another place";
 }
 
 TEST_F(PlayScreen, EveryPageOfTheGuideFits) {

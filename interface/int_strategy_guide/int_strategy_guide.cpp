@@ -1,5 +1,5 @@
 // The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on into another
-// of its chapters since, at the beginning of that.
+// place or puzzle since, at the page that begins there.
 #include <string>
 #include <vector>
 
@@ -83,12 +83,12 @@ class Guide : public Widget {
 
  private:
   struct Page {
-    std::string title, text;
+    std::string title, begins, text;  // begins: the event that leads there, if one does
     std::vector<std::string> pictures;
   };
   struct Chapter {
-    std::string title, begins;  // with this event
-    int page;                   // its first
+    std::string title, begins;
+    int page;  // its first
   };
 
   void Init() override {
@@ -134,7 +134,9 @@ class Guide : public Widget {
       chapters_.push_back(
           {chapter["title"].Text(), chapter["begins"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
       for (auto& page : chapter["page"].Items()) {
-        Page& added = pages_.emplace_back(Page{chapter["title"].Text(), "", {}});
+        bool first = Pages() + 1 == chapters_.back().page;
+        Page& added =
+            pages_.emplace_back(Page{chapter["title"].Text(), (first ? chapter : page)["begins"].Text(), "", {}});
         for (auto& item : page["item"].Items())
           added.text += (added.text.empty() ? "- " : "\n- ") + item["text"].Text();
         for (auto& image : page["image"].Items()) {
@@ -146,17 +148,16 @@ class Guide : public Widget {
   }
 
   void FindNewest() {
-    newest_ = 0;
-    for (size_t i = 0; i < chapters_.size(); ++i)
-      if (IsEventDone(chapters_[i].begins)) newest_ = i;
+    newest_ = EMPTY;
+    for (int page = 1; page <= Pages(); ++page)
+      if (IsEventDone(pages_[page - 1].begins)) newest_ = page;
   }
 
   int PageToOpen() {
-    Value& known = Root()["strategy_guide_chapter"];
-    const Chapter& chapter = chapters_[newest_];
-    bool is_new = newest_ > 0 && known.TextView() != chapter.begins;
-    if (is_new) known = chapter.begins;
-    return is_new ? chapter.page : Root()["strategy_guide_page"].Int(CONTENTS);
+    Value& known = Root()["strategy_guide_event"];
+    bool is_new = newest_ != EMPTY && known.TextView() != pages_[newest_ - 1].begins;
+    if (is_new) known = pages_[newest_ - 1].begins;
+    return is_new ? newest_ : Root()["strategy_guide_page"].Int(CONTENTS);
   }
 
   // The page shown fades out, then the one asked for last fades in. Beyond the first and last lie the contents.
@@ -190,7 +191,7 @@ class Guide : public Widget {
       std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
                   text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
       size_t index = static_cast<size_t>(i) - 1;
-      bool known = index < chapters_.size() && (index <= newest_ || chapters_[index].begins.empty());
+      bool known = index < chapters_.size() && (chapters_[index].page <= newest_ || chapters_[index].begins.empty());
       Set(row, {.visible = known});  // the others would tell what is to come
       if (!known) continue;
       const Chapter& chapter = chapters_[index];
@@ -227,7 +228,7 @@ class Guide : public Widget {
   std::vector<Chapter> chapters_;
   std::string contents_, holder_;  // holder_: what the page shown hangs in
   int page_ = CONTENTS;            // 1 is the first page
-  size_t newest_ = 0;              // the chapter in which the story is
+  int newest_ = EMPTY;             // the page that the story has reached
   bool read_ = false, open_ = false;
 };
 const WidgetClass<Guide> guide("int_strategy_guide");
