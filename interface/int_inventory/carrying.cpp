@@ -76,7 +76,6 @@ void Inventory::StartDragging(const std::string& item, const PointerEvent& event
   Entry* entry = Find(item);
   if (!entry) return;
   dragging_ = item;
-  entry->touched = ++touches_;
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
   Carry(Transport::inventory_to_cursor, entry->Holder(), entry->SubHub(), {}, [item] { Set(item, {.input = true}); });

@@ -71,11 +71,11 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
     *place = {.name = item, .word = GetObjectName(item)};
     Bind(*place);
   }
-  if (!IsReachedInto()) GiveRoomTo(item);
   Entry& entry = *Find(item);
-  entry.touched = ++touches_;
+  ++entry.count;
   entry.landed = std::move(landed);
-  if (++entry.count == 1) MakeHolders(entry);
+  if (!IsReachedInto()) BringIntoView(entry);
+  if (entry.count == 1) MakeHolders(entry);
   if (flies) Fly(entry, object, res);
   else Arrive(entry);
   opened_by_player_ = false;
@@ -148,20 +148,6 @@ void Inventory::LeaveGap(Entry& entry) {
   objects_.erase(objects_.begin() + static_cast<ptrdiff_t>(next));
 }
 
-// It takes the place of what the player hasn't touched for longest, which then waits at the left end.
-void Inventory::GiveRoomTo(const std::string& item) {
-  auto entry = objects_.begin() + (Find(item) - objects_.data()),
-       first = objects_.begin() + static_cast<ptrdiff_t>(left_);
-  if (entry >= first && entry < first + CountVisibleObjects()) return;
-  if (LevelIsLoading()) return BringIntoView(*entry);
-  if (entry < first) --left_;
-  Entry comes = std::exchange(*entry, Entry());
-  objects_.erase(entry);
-  first = objects_.begin() + static_cast<ptrdiff_t>(left_++);
-  std::swap(comes, *std::ranges::min_element(first, first + CountVisibleObjects(), {}, &Entry::touched));
-  objects_.insert(first, std::move(comes));
-}
-
 // ---- Slots and scrolling
 
 int Inventory::SlotOf(size_t index) const {
@@ -231,7 +217,7 @@ bool Inventory::IsReachedInto() const {
 // Nothing slips away under the pointer: a new thing for which there is no room moves the others when it has left.
 Act Inventory::MoveWhenLetBe(std::string newest) {
   while (IsReachedInto()) co_await Wait(GLANCE);
-  if (Find(newest)) GiveRoomTo(newest);
+  if (Entry* entry = Find(newest)) BringIntoView(*entry);
   MoveObjects();
 }
 

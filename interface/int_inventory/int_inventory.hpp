@@ -34,7 +34,6 @@ class Inventory : public Widget {
     int slot = -1;                                        // 0 to 4 are seen; others wait at either end
     Handler startdrag{}, dragdrop{}, menter{}, mleave{};  // the item's own
 
-    int touched = 0;  // the higher, the later
     bool IsGap() const { return name.empty(); }
     std::string Hub() const { return "hub_int_inventory_" + word; }
     std::string SubHub() const { return "sub_int_inventory_" + word; }
@@ -48,7 +47,6 @@ class Inventory : public Widget {
   // The row of items
   Entry* Find(std::string_view item);
   void LeaveGap(Entry& entry);
-  void GiveRoomTo(const std::string& item);
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
@@ -81,7 +79,6 @@ class Inventory : public Widget {
 
   std::vector<Entry> objects_;
   size_t left_ = 0;  // the first visible one
-  int touches_ = 0;
   double moving_until_ = 0;
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;

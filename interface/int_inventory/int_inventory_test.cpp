@@ -47,20 +47,19 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   Fill(7);
   auto place = [](int i) { return Get("hub_int_inventory_item" + std::to_string(i)).pos_x; };
   const double SLOTS[] = {0, 97, 196, 295, 392};
-  const int FIRST_SHOWN[] = {6, 7, 3, 4, 5};
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(FIRST_SHOWN[i]), SLOTS[i]) << "a new one takes the oldest's place";
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(3 + i), SLOTS[i]);
   EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
 
   Play({"drag inv_item4 obj_place", "wait 0.4"});
-  const int SHOWN[] = {6, 7, 3, 2, 5};
+  const int SHOWN[] = {3, 2, 5, 6, 7};
   for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]) << "what waited on the left fills the gap";
 
   InventoryItemAdd("inv_item4");
   LetTimePass(0.4);
-  EXPECT_EQ(place(4), SLOTS[3]);
+  EXPECT_EQ(place(7), SLOTS[3]);
   Play({"press obj_int_inventory_btn_left", "wait 0.25", "press obj_int_inventory_btn_left", "wait 0.4"});
-  EXPECT_EQ(place(4), SLOTS[4]) << "two presses within 0.3 s move one step";
+  EXPECT_EQ(place(7), SLOTS[4]) << "two presses within 0.3 s move one step";
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
   InventoryItemAdd("inv_item1");
   LetTimePass(0.4);
