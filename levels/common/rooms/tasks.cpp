@@ -7,6 +7,7 @@
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -54,6 +55,11 @@ Act Refuse(const Refusal& refusal, std::string text) {
   }
   if (refusal.then) refusal.then();
   if (refusal.text_last) ShowBbt(text);
+}
+
+// What says nothing to a press may at least be called something.
+void ShowNameOver(const std::string& area, const std::string& name) {
+  if (String(name) != name) Set(area, {.event_menter = [name] { PopupShow(name); }, .event_mleave = PopupHide});
 }
 
 std::string EventOf(const UseRow& use) { return Or(use.event, "use_" + use.item); }
@@ -150,6 +156,7 @@ void UseRow::Bind(Place& place) const {
   if (uses_up) place.Counts(deed.event);
 
   if (refusal) Answer(area, [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); });
+  else ShowNameOver(area, "pop_" + place.Name() + "_use_" + item);
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);

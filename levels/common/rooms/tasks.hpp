@@ -56,7 +56,7 @@ struct UseRow {
   Show play{}, watch{};
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
-  std::optional<Refusal> refusal{};
+  std::optional<Refusal> refusal{};  // without one, pop_<place>_use_<item> names what lies under the pointer
   bool uses_up = true;
   void Bind(Place& place) const;
 };

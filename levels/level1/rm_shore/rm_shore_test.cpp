@@ -59,6 +59,15 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   EXPECT_FALSE(IsEventDone("get_mainmap"));
 }
 
+TEST_F(Shore, WhatSaysNothingToAPressHasANameUnderThePointer) {
+  Start("level1", "use_litlamp", "advanced");
+  Calmly({"press gzz_shore_grotto", "hover obj_grotto_use_litlamp"});
+  EXPECT_EQ(Get("txt_int_popup").text, "pop_grotto_use_litlamp");
+  EXPECT_TRUE(Get("obj_int_popup_impl").visible);
+  Calmly({"drag inv_litlamp obj_grotto_use_litlamp"});
+  EXPECT_FALSE(Get("obj_int_popup_impl").visible);
+}
+
 TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
   Start("level1", "use_fish", "advanced");
   Play({"press gzz_shore_pelican", "wait 2", "press obj_pelican_use_fish", "wait 12"});
