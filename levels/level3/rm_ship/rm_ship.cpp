@@ -33,7 +33,7 @@ Act StrikeBargain() {
   Footage meeting{.film = "vid_ship_meetingkalum"};
   co_await Watch(meeting);
   PlayMusEnv();
-  std::vector<Phrase> phrases{{.character = "talk"}, {}, {.character = "get"}};
+  std::vector<Phrase> phrases{{.character = "talk"}, {.character = "broken"}, {.character = "get"}};
   co_await Talk("contract", phrases);
 }
 
