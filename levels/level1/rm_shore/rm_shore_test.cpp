@@ -64,7 +64,7 @@ TEST_F(Shore, WhatSaysNothingToAPressHasANameUnderThePointer) {
   Calmly({"press gzz_shore_grotto", "hover obj_grotto_use_litlamp"});
   EXPECT_EQ(Get("txt_int_popup").text, "pop_grotto_use_litlamp");
   EXPECT_TRUE(Get("obj_int_popup_impl").visible);
-  Calmly({"drag inv_litlamp obj_grotto_use_litlamp"});
+  Calmly({"move 240 300"});
   EXPECT_FALSE(Get("obj_int_popup_impl").visible);
 }
 
