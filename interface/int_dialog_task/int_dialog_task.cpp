@@ -11,6 +11,7 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
@@ -40,8 +41,9 @@ class TaskNote : public Widget {
     bool lets_read = !end;  // a thought stands alone until it is read
     while (place > seen_ || !PlayerIsFree() || IsOpen() || IsDark(GetCurrentRoom()) || (lets_read && BBTIsUnread()))
       co_await Wait(GLANCE);
-    bool was_read = place < read_ && !end;
-    if (!was_read) Show(task, state, std::move(end));
+    bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
+    bool needs_none = (place < read_ || is_at_it) && !end;
+    if (!needs_none) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
   }
