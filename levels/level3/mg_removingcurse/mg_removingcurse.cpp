@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
@@ -14,6 +15,9 @@
 namespace {
 // Stages and runes count from 1.
 constexpr int BOARDS = 3, PAIRS_STAGE = 4, RUNES_COUNT[] = {0, 9, 12, 14, 10};
+// What the people at the window's foot do after each board.
+constexpr const char* SEEN_BELOW[BOARDS] = {"bbt_removingcurse_still", "bbt_removingcurse_crossing",
+                                            "bbt_removingcurse_name"};
 constexpr int SYMBOLS[] = {0, 1, 2, 3, 4, 5, 3, 4, 2, 1, 5};
 constexpr double WEB_DELTA = 1088;  // the length of a beam's picture
 
@@ -214,6 +218,7 @@ class RemovingCurse : public PuzzleScene {
     Save("game", next);
     ShowState();
     InfoUpdateText();
+    if (!IsReplay()) ShowBbt(SEEN_BELOW[next - 2]);
   }
 
   // ---- The pairs
