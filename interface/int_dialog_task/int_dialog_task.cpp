@@ -3,6 +3,7 @@
 #include <optional>
 #include <utility>
 
+#include "levels/common/help/hints.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
@@ -39,7 +40,8 @@ class TaskNote : public Widget {
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
     bool lets_read = !end;  // a thought stands alone until it is read
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || IsDark(GetCurrentRoom()) || (lets_read && BBTIsUnread()))
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || IsDark(GetCurrentRoom()) || HintIsShown() ||
+           (lets_read && BBTIsUnread()))
       co_await Wait(GLANCE);
     bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
     bool needs_none = (place < read_ || is_at_it) && !end;

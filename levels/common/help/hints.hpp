@@ -36,6 +36,7 @@ std::string FindNextTask();                // the ready task nearest to where th
 void PointAtTask(std::string_view event);                            // the task's own objects; this uses the hint up
 void PointAt(std::string_view object, std::string_view event = "");  // a step on the way
 void DeleteHintFx();                                                 // every pointer on the screen
+bool HintIsShown();
 
 // What rings, sparkles and the arrows of tips point at, in the object's coordinates: the middle of its area, wherever
 // that was painted, or the origin when it has none.
