@@ -53,7 +53,9 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
   co_await Wait(0);  // what made it due comes to its end
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
-    if (place.IsOnTop() && PlayerIsFree() && !lets_note_come) co_return Begin(scene, place);
+    bool is_free = PlayerIsFree() && !lets_note_come;
+    if (is_free && place.IsOnTop()) co_return Begin(scene, place);
+    if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
     co_await Wait(FRAME);
   }
 }
