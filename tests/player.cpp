@@ -214,6 +214,8 @@ bool Player::StepTowards(const Whereabouts& place) {
 void Player::TravelByMap(const Whereabouts& place) {
   auto* won = place.room.starts_with("rm_") ? nullptr : FindProgressRow("win_" + GetObjectName(place.room));
   auto* goal = OpenOnTheMap(won ? won->room : place.room);  // a search or puzzle lies in its room
+  for (auto& neighbour : LevelRooms())  // the map doesn't know where nobody has been yet
+    if (!goal && !GatesBetween(neighbour, place.room).empty()) goal = OpenOnTheMap(neighbour);
   if (!goal) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
   std::string marker = goal->Area("_marker");
   for (auto& object : {MAP_BUTTON + (TakesInput(MAP_BUTTON) ? "" : "_mini"), marker}) Make({object});
