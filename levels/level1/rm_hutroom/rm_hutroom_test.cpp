@@ -15,8 +15,9 @@ TEST_F(HutRoom, TheTalkWaitsUntilTheMapIsLookedAtAndTaken) {
   EXPECT_NE(Play({"root progress.std.common.task_current"}), "\"none\"") << "who leaves now has to free him again";
   EXPECT_FALSE(TakesPress("grm_hutroom_foresthut")) << "one can't walk out on him";
   Calmly({"press obj_hutroom_injured_map_clk", "press obj_hutroom_injured_map_get"});
-  EXPECT_TRUE(Play({"items"}).ends_with("inv_mgmap"));
+  EXPECT_TRUE(Exists("hub_int_inventory_mgmap"));
   EXPECT_FALSE(IsEventDone("use_boathook"));
-  EXPECT_TRUE(Play({GO_ON, "wait 3", "items"}).ends_with("inv_mgmap inv_emeraldclover inv_corkscrew"));
+  Play({GO_ON, "wait 3"});
+  EXPECT_TRUE(Exists("hub_int_inventory_emeraldclover") && Exists("hub_int_inventory_corkscrew"));
 }
 }  // namespace
