@@ -39,10 +39,9 @@ class TaskNote : public Widget {
       if (end) input.emplace("dialog_task");
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
-    bool lets_read = !end;  // a thought stands alone until it is read
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || IsDark(GetCurrentRoom()) || HintIsShown() ||
-           (lets_read && BBTIsUnread()))
-      co_await Wait(GLANCE);
+    // Any other lets a thought be read, a hint be seen and a room come out of the dark.
+    auto comes_later = [&] { return !end && (IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread()); };
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || comes_later()) co_await Wait(GLANCE);
     bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
     bool needs_none = (place < read_ || is_at_it) && !end;
     if (!needs_none) Show(task, state, std::move(end));

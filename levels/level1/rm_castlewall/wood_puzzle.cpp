@@ -179,7 +179,9 @@ class WoodStacks : public Puzzle {
     co_await Moved(ARROWS, Key::alp, At{0.25, 1});
   }
 
+  // A press that was held back may come when the stack has been let go.
   Act Move(int side) {
+    if (!selected_ || !CanGo(side)) co_return;
     PlayAudio("sfx", "chip_replace2");
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);

@@ -108,8 +108,11 @@ class ChipsInGrooves : public Puzzle {
     }
   }
 
+  // A press that was held back may come when the chip has been let go.
   Act Slide(int direction) {
+    if (!chip_) co_return;
     int chip = chip_, from = CellOf(chip), to = CELL[from].neighbours[direction];
+    if (!to || ChipIn(to)) co_return;
     Select(0);
     PlayAudio("sfx", "chip_replace1");
     co_await Moved(Chip(chip), Key::pos_xy, At{GLIDE, CELL[to].spot, EASE_BOTH});
