@@ -335,6 +335,7 @@ void Player::LoadEveryMoment() {
         if (++steps == MOST_MOVES) throw Stuck("one never arrives in " + Told(moment.place));
       if (moment.scrolled) Make({ViewArrow(1)});
     } catch (const Stuck& stuck) {
+      if (CutScenesSeen() > seen) continue;  // one that waited behind a close-up has shut the way there
       throw Stuck("loaded after " + moment.step + ": " + stuck.what());
     }
     ExpectNothingMissing("when loaded after " + moment.step);
