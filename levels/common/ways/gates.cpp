@@ -2,6 +2,7 @@
 #include "levels/common/ways/gates.hpp"
 
 #include "levels/common/help/hints.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/ways/gate_lights.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
@@ -13,6 +14,7 @@
 
 namespace {
 void Go(std::string_view kind, std::string_view name) {
+  if (!GetBonusRm().empty()) return;  // on his way to his rewards he passes no other gate
   DeleteHintFx();
   GotoRoom(std::string(kind) + std::string(name));
 }
