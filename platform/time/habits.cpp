@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/screen/draw/chance.hpp"
+#include "platform/time/chance.hpp"
 
 namespace {
 constexpr double SYLLABLE = 0.33, FLARE = 0.75;            // seconds

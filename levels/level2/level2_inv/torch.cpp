@@ -12,7 +12,6 @@ Act Tie() {
   Animate(TYING, Key::alp, {{0, 0}, {0.3, 1}});
   co_await Film(TYING);
 }
-}  // namespace
 
 // Its name tells what it still wants.
 void NameIt() {
@@ -21,6 +20,7 @@ void NameIt() {
         ShowDeployInv("inv_torch");
       }});
 }
+}  // namespace
 
 Holder level2::Torch() {
   return {.name = "torch",

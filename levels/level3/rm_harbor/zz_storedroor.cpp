@@ -24,7 +24,6 @@ Zone harbor::StoreDoor() {
               ReactionRow{"billhook", SCREWS, TOO_THICK},
               ReactionRow{"powersymbolpiece1", SCREWS, TOO_THICK},
               UseRow{.item = "oldscrewdriver",
-                     .look_alikes = {"billhook", "powersymbolpiece1"},
                      .play = Unscrew,
                      .room = {Reveal("spr_harbor_storedoor_op"),
                               Erase("spr_harbor_storedoor_shut", "spr_harbor_storedoor_bolt"),

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/screen/draw/chance.hpp"
+#include "platform/time/chance.hpp"
 
 namespace {
 double Swell(double turns) { return 0.5 - 0.5 * Wave(turns + 0.25); }  // from 0 to 1 and back

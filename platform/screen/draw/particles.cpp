@@ -8,7 +8,7 @@
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
-#include "platform/screen/draw/chance.hpp"
+#include "platform/time/chance.hpp"
 
 namespace {
 struct Effect {
