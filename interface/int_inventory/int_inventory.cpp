@@ -36,13 +36,13 @@ const Query items("items", [](std::string_view) {
 
 void Inventory::Init() {
   InitOpening();
-  for (auto [side, step] : {std::pair("left", -1), std::pair("right", 1)}) {
-    std::string arrow = std::string("obj_int_inventory_btn_") + side;
-    Set(arrow, {.event_mdown = [this, step = step] {
-          ArrowClick(step);
+  for (std::string side : {"left", "right"}) {
+    std::string arrow = "obj_int_inventory_btn_" + side;
+    Set(arrow, {.event_mdown = [this, right = side == "right"] {
+          ArrowClick(right);
           PlayAudio("sfx", "inv_next_stuff");
         }});
-    Hover(arrow, std::string("spr_int_inventory_btn_") + side + "_focus");
+    Hover(arrow, "spr_int_inventory_btn_" + side + "_focus");
   }
   MoveObjects();
 }
@@ -175,10 +175,10 @@ void Inventory::ShowObject(std::string_view item) {
   if (left_ != before) MoveObjects();
 }
 
-void Inventory::ArrowClick(int step) {
-  bool can = step < 0 ? left_ > 0 : left_ + static_cast<size_t>(CountVisibleObjects()) < objects_.size();
-  if (!can || Now() < moving_until_) return;
-  left_ += static_cast<size_t>(step);
+// On to the next ones, as many as there is room for.
+void Inventory::ArrowClick(bool right) {
+  size_t view = static_cast<size_t>(CountVisibleObjects()), last = std::max(objects_.size(), view) - view;
+  left_ = right ? std::min(left_ + view, last) : left_ - std::min(left_, view);
   MoveObjects();
 }
 
@@ -205,7 +205,6 @@ void Inventory::MoveObjects() {
     Animate(entry.Hub(), Key::alp, {{ITEM_MOVE_ANIM_TIME, shown, ease}});
   }
   ShowEmptySlots();
-  moving_until_ = Now() + ITEM_MOVE_ANIM_TIME;
   ForgetClosing();
 }
 

@@ -53,7 +53,7 @@ class Inventory : public Widget {
   void MakeHolders(Entry& entry);
   void Arrive(Entry& entry);
   void BringIntoView(const Entry& entry);
-  void ArrowClick(int step);
+  void ArrowClick(bool right);
   void ShowArrows();
   void MoveObjects();
   bool IsReachedInto() const;
@@ -79,7 +79,6 @@ class Inventory : public Widget {
 
   std::vector<Entry> objects_;
   size_t left_ = 0;  // the first visible one
-  double moving_until_ = 0;
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;

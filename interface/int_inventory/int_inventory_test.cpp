@@ -58,8 +58,10 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   InventoryItemAdd("inv_item4");
   LetTimePass(0.4);
   EXPECT_EQ(place(7), SLOTS[3]);
-  Play({"press obj_int_inventory_btn_left", "wait 0.25", "press obj_int_inventory_btn_left", "wait 0.4"});
-  EXPECT_EQ(place(7), SLOTS[4]) << "two presses within 0.3 s move one step";
+  Play({"press obj_int_inventory_btn_left", "wait 0.4"});
+  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "one press brings all that waited there";
+  Play({"press obj_int_inventory_btn_right", "wait 0.4"});
+  EXPECT_EQ(place(7), SLOTS[3]);
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
   InventoryItemAdd("inv_item1");
   LetTimePass(0.4);

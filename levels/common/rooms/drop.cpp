@@ -2,6 +2,7 @@
 #include "levels/common/rooms/drop.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "levels/common/help/hints.hpp"
@@ -48,13 +49,15 @@ std::string NeededHere(const std::string& event) {
   return need == row->needs.end() ? "" : *need;
 }
 
-// Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't.
-bool SayItsLine(const HintRow& task) {
-  std::string line = "bbt" + task.use_place.substr(3) + (TakesInput(task.use_place) ? "_wrong" : "_early");
+// Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
+// where one pulls at what has that place and a press there is silent.
+bool SayLine(const HintRow& task, std::string_view when) {
+  std::string line = "bbt" + task.use_place.substr(3) + std::string(when);
   if (String(line) == line) return false;
   WrongApply(line);
   return true;
 }
+bool SayItsLine(const HintRow& task) { return SayLine(task, TakesInput(task.use_place) ? "_wrong" : "_early"); }
 
 // It goes into another item, which still lies here: that is taken first.
 bool TakesWhatHoldsIt(const HintRow& task, const std::string& reached) {
@@ -128,6 +131,27 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   bool is_answered = IsAnswered(DraggedObject(), reached) || (Answers(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });
+
+// Who pulls at an item that opens instead hears in there what it still lacks.
+Act TellWhatItLacks(std::string item) {
+  std::string close_up = "deploy_" + item;
+  for (int glances = 0; GetCurrentInv() != close_up; ++glances) {
+    if (glances == 15) co_return;
+    co_await Wait(0.1);
+  }
+  for (auto& [event, task] : HintRows())
+    if (task.zz == close_up && !task.inv_obj.empty() && !IsEventDone(event) && TakesInput(task.use_place))
+      co_return void(Press(task.use_place) || SayLine(task, "_lacks"));
+}
+void OpenItem(std::string item) {
+  if (!ShowDeployInv(item)) return;
+  OnNextRelease([item, from = PointerPosition()] {
+    constexpr double A_PULL = 60;
+    Point to = PointerPosition();
+    if (std::hypot(to.x - from.x, to.y - from.y) > A_PULL) TellWhatItLacks(item);
+  });
+}
+const Operation open_item("OpenItem", OpenItem);
 }  // namespace
 
 void Answer(const std::string& object, Callback thought) {

@@ -1,4 +1,5 @@
 // Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
+#include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
 
@@ -35,6 +36,16 @@ TEST_F(CastleItems, TorchIsNotTakenBeforeItIsTied) {
   UseAndLoad("rope");
   Close();
   EXPECT_TRUE(IsInBar("inv_unlittorch"));
+}
+
+TEST_F(CastleItems, WhoPullsAtTheTorchHearsWhatItLacks) {
+  Start("level2", "use_tow", "advanced");
+  InventoryShowObject("inv_torch");
+  Play({"wait 1", "hold inv_torch", "move 512 300", "release", "wait 2"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_torch_use_tow_lacks");
+  Close();
+  Play({"press inv_torch", "wait 2"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "who only opens it sees for himself";
 }
 
 TEST_F(CastleItems, PouchLeavesTheStilettoForTheCurtain) {

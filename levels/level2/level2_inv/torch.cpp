@@ -1,8 +1,6 @@
 // The torch: tow round its head, and a rope to hold the tow.
 #include "levels/level2/level2_inv/level2_items.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/overlays.hpp"
-#include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 
 namespace {
@@ -14,12 +12,7 @@ Act Tie() {
 }
 
 // Its name tells what it still wants.
-void NameIt() {
-  Set("inv_torch", {.event_mdown = [] {
-        PopupShow("inv_torch_tow");
-        ShowDeployInv("inv_torch");
-      }});
-}
+void NameIt() { Set("inv_torch", {.event_mdown = "*interface.PopupShow('inv_torch_tow'); OpenItem('inv_torch')"}); }
 }  // namespace
 
 Holder level2::Torch() {
