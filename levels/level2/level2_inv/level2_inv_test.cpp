@@ -45,7 +45,7 @@ TEST_F(CastleItems, WhoPullsAtTheTorchHearsWhatItLacks) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_torch_use_tow_lacks");
   Close();
   Play({"press inv_torch", "wait 2"});
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "who only opens it sees for himself";
+  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 0) << "who only opens it sees for himself";
 }
 
 TEST_F(CastleItems, PouchLeavesTheStilettoForTheCurtain) {
