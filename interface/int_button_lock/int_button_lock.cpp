@@ -2,6 +2,7 @@
 #include "interface/int_inventory/int_inventory.hpp"
 #include "shared/device.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -19,13 +20,22 @@ class ButtonLock : public Widget {
     if (!Added<Inventory>()) return Detach(Name());
     Attach(Name(), "obj_int_inventory_lock");
     Set("obj_int_button_lock", {.event_mdown = MouseDown});
-    if (IsPC()) Hover("obj_int_button_lock", "spr_int_button_lock_focus");
+    if (!IsPC()) return;
+    Hover("obj_int_button_lock", "spr_int_button_lock_focus");
+    Handler glow = Get("obj_int_button_lock").event_menter, dim = Get("obj_int_button_lock").event_mleave;
+    Set("obj_int_button_lock",
+        {.event_menter = [glow] { glow({}), SayWhatItDoes(); }, .event_mleave = [dim] { dim({}), PopupHide(); }});
+  }
+
+  static void SayWhatItDoes() {
+    PopupShow(InventoryAutoHideGet() ? "str_int_button_lock_shut" : "str_int_button_lock_open");
   }
 
   static void MouseDown() {
     Send("Event_ButtonLock_Click");  // the answer has turned the setting over when this returns
     bool autohide = InventoryAutoHideGet();
     PlayAudio("sfx", autohide ? "inventory_lock_open" : "inventory_lock_close");
+    if (IsPC()) SayWhatItDoes();
     auto* bar = Added<Inventory>();
     if (!bar) return;
     if (autohide) bar->Close();
