@@ -1,4 +1,4 @@
-// Binds a piece, lights what is solved, and moves the mark of a selection.
+// Binds a piece, shakes it, lights what is solved, and moves the mark of a selection.
 #include "levels/common/puzzle/board.hpp"
 
 #include <algorithm>
@@ -8,6 +8,7 @@
 #include "levels/common/touch/cursors.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 Act UnderLock(std::function<Act()> move) {
@@ -44,6 +45,11 @@ Act LeadByHand(std::string hand, Lead lead) {
   if (DraggedObject() == hand) EndDrag();
   while (InputIsLocked() && CurrentPuzzle()) co_await Wait(0.02);  // the last move ends first
   if (lead.let_go && CurrentPuzzle()) lead.let_go(led);
+}
+
+void Wobble(std::string_view piece) {
+  PlayAudio("sfx", "clk_chip_wrong");
+  Animate(piece, Key::ang, {{0, 0}, {0.05, 0.09}, {0.13, -0.09}, {0.2, 0.05}, {0.25, 0}}, {.relative = true});
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

@@ -28,6 +28,9 @@ struct Lead {
 };
 Act LeadByHand(std::string hand, Lead lead);
 
+// What can't go there shakes its head. It may do so on its way elsewhere.
+void Wobble(std::string_view piece);
+
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);
 

@@ -174,8 +174,8 @@ class Carts : public PuzzleScene {
 
   static Act GlideStone(int stone, Spot to) {
     PlayAudio("sfx", "chip_replace1");
-    Animate(Stone(stone), Key::pos_xy, {{0.3, POSITIONS[to.ring]}});
-    co_await Moved(Arm(stone), Key::ang, At{0.3, ANGLES[to.spoke]});
+    Animate(Stone(stone), Key::pos_xy, {{0.2, POSITIONS[to.ring]}});
+    co_await Moved(Arm(stone), Key::ang, At{0.2, ANGLES[to.spoke]});
     Set(Stone(stone) + "_light", {.visible = to.IsGoal()});
     if (to.IsGoal()) PlayAudio("sfx", "light1");
   }

@@ -14,7 +14,7 @@ namespace {
 constexpr int SLOTS = 8, PLACES = 2;
 constexpr double SLOT_X[SLOTS] = {77, 203, 327, 451, 578, 699, 829, 949}, SLOT_Y = 245;
 constexpr double CARETTE_POS[] = {0, 126, 261, 390, 515, 640, 768, 892}, AT_THE_SHELF = -131;
-constexpr double SLIDE_TIME = 0.3;
+constexpr double SLIDE_TIME = 0.2, LIFT_TIME = 0.25;
 const Value::List WIN_STATE = {7, 8, 2, 1, 3, 4, 6, 5}, EMPTY(PLACES, false);
 
 const std::string SHELF = "obj_figured_figures", CARRIAGE = "obj_figured_place", CLAWS = "obj_figured_place_figures";
@@ -106,7 +106,7 @@ class EightFigurines : public PuzzleScene {
 
   void Slide(int way) {
     int to = carette_state_ + way;
-    if (to < 1 || to >= SLOTS) return;
+    if (to < 1 || to >= SLOTS) return Wobble("spr_figured_inkstand");
     PlayAudio("sfx", "click_metal_slide");
     carette_state_ = to;
     Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to]}});
@@ -116,12 +116,12 @@ class EightFigurines : public PuzzleScene {
     Locked input(OWN_MOVE);
     if (Get(CARRIAGE).pos_x != CARETTE_POS[carette_state_]) co_await Wait(SLIDE_TIME);  // it is on its way
     PlayAudio("sfx", "click_metal_slide1");
-    co_await Moved(CLAWS, Key::pos_y, At{0, 0}, At{0.4, AT_THE_SHELF, EASE_BOTH});
+    co_await Moved(CLAWS, Key::pos_y, At{0, 0}, At{LIFT_TIME, AT_THE_SHELF, EASE_BOTH});
     bool wins = DropWins();
     if (wins) FillShelf(WIN_STATE);
     else Exchange();
     PlayAudio("sfx", "chip_change");
-    co_await Moved(CLAWS, Key::pos_y, At{0.4, 0, EASE_BOTH});
+    co_await Moved(CLAWS, Key::pos_y, At{LIFT_TIME, 0, EASE_BOTH});
     if (wins) co_await Win();
   }
 

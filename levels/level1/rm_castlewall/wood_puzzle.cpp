@@ -5,13 +5,13 @@
 #include <array>
 #include <string>
 
-#include "levels/common/rooms/shows.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int PIECES = 8, WIDTH = 3, CELLS = WIDTH * WIDTH, MIDDLE = CELLS / 2, OUTSIDE = -1;
+constexpr double ARROWS_TIME = 0.1, MOVE_TIME = 0.2;
 const std::string BOARD = "obj_wood_mmg", ARROWS = "obj_wood_mmg_arrow", HAND = "obj_wood_mmg_hand",
                   PLATE = "anm_wood_open_plate2";
 
@@ -87,7 +87,7 @@ void PutDown(const Layout& layout) {
 
 Until HideArrows() {
   Set(ARROWS, {.input = false});
-  return Moved(ARROWS, Key::alp, At{0.25, 0});
+  return Moved(ARROWS, Key::alp, At{ARROWS_TIME, 0});
 }
 
 class WoodStacks : public Puzzle {
@@ -173,10 +173,10 @@ class WoodStacks : public Puzzle {
       Set(Arrow(side),
           {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
     }
-    if (stuck) Shakes(Piece(lead), {3, 0}, 1)();
+    if (stuck) Wobble(Piece(lead));
     Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
-    Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {0.25, 0.85}});
-    co_await Moved(ARROWS, Key::alp, At{0.25, 1});
+    Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {ARROWS_TIME, 0.85}});
+    co_await Moved(ARROWS, Key::alp, At{ARROWS_TIME, 1});
   }
 
   // A press that was held back may come when the stack has been let go.
@@ -186,14 +186,14 @@ class WoodStacks : public Puzzle {
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);
     for (int piece : std::exchange(layout[from], {})) {
-      Animate(Piece(piece), Key::pos_xy, {{0.35, POSITIONS[to]}});
+      Animate(Piece(piece), Key::pos_xy, {{MOVE_TIME, POSITIONS[to]}});
       layout[to].push_back(piece);
     }
     std::ranges::sort(layout[to], std::greater());
     bool is_last = layout[MIDDLE].size() == PIECES;
     if (!is_last) Save("state", AsSaved(layout));  // first: the player may leave on the way
     co_await HideArrows();
-    co_await Wait(0.1);
+    co_await Wait(MOVE_TIME - ARROWS_TIME);
     if (is_last) co_return co_await Win();
     PutDown(layout);
     selected_ = layout[to][0];

@@ -10,7 +10,7 @@ constexpr int COLUMNS = 4, CELLS = 4;
 using Layout = std::vector<std::vector<int>>;  // the weights of each column, from the top
 const Layout START = {{1, 11, 3}, {2, 4, 12, 6}, {10}, {7, 9, 8, 5}};
 const Layout SOLVED = {{10, 11, 12}, {1, 2, 3, 4}, {8, 9}, {5, 6, 7}};
-constexpr double LEG_TIME = 0.2;  // down to the rail, along it, up to its place
+constexpr double LEG_TIME = 0.12;  // down to the rail, along it, up to its place
 constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361, 456, 552}, RAIL_Y = 653;
 
 const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
@@ -27,16 +27,25 @@ Value::List AsSaved(const Layout& layout) {
   return columns;
 }
 
-void Hang(const Layout& layout) {
+void LightSigns(const Layout& layout) {
   for (int column = 0; column < COLUMNS; ++column) {
     bool right = true;
     for (size_t cell = 0; cell < layout[column].size(); ++cell) {
       int weight = layout[column][cell];
       right &= cell < SOLVED[column].size() && SOLVED[column][cell] == weight;
-      Set(Weight(weight), {.pos_x = X_POS[column], .pos_y = Y_POS[cell]});
       FadeTo(Sign(weight), right);
     }
   }
+}
+
+void Hang(const Layout& layout) {
+  for (int column = 0; column < COLUMNS; ++column)
+    for (size_t cell = 0; cell < layout[column].size(); ++cell) {
+      std::string weight = Weight(layout[column][cell]);
+      for (Key way : {Key::pos_x, Key::pos_y}) StopAnimation(weight, way);
+      Set(weight, {.pos_x = X_POS[column], .pos_y = Y_POS[cell]});
+    }
+  LightSigns(layout);
 }
 
 void TrickleGrit(int column) {
@@ -75,38 +84,40 @@ class Floor : public PuzzleScene {
     std::vector<int> weights = SavedLayout()[column];
     if (selected_.IsOtherThan(column)) {
       if (weights.size() < CELLS) Move(*selected_, column);
+      else Wobble(Weight(weights.back()));
     } else if (!weights.empty()) {
       selected_.Toggle(column, Weight(weights.back()));
       PlayAudio("sfx", "clk_chip_rock");
     }
   }
 
+  // The next weight may be chosen, and sent off, while this one is on its way.
   Act Move(int from, int to) {
-    Locked input(OWN_MOVE);
     Layout layout = SavedLayout();
     std::string weight = Weight(layout[from].back());
     double y = Y_POS[layout[to].size()];
     layout[to].push_back(layout[from].back());
     layout[from].pop_back();
+    std::optional<Locked> end;
+    if (layout == SOLVED) end.emplace(OWN_MOVE);
+    else Save("state", AsSaved(layout));
 
     selected_.Clear();
     TrickleGrit(from);
     PlayAudio("sfx", "start_move");
     Animate(weight, Key::pos_x, {{LEG_TIME, X_POS[from]}, {2 * LEG_TIME, X_POS[to]}});
-    Animate(weight, Key::pos_y,
-            {{LEG_TIME, RAIL_Y, EASE_SLOW_END}, {2 * LEG_TIME, RAIL_Y}, {3 * LEG_TIME, y, EASE_BOTH}});
-    co_await Wait(3 * LEG_TIME);
+    co_await Moved(weight, Key::pos_y, At{LEG_TIME, RAIL_Y, EASE_SLOW_END}, At{2 * LEG_TIME, RAIL_Y},
+                   At{3 * LEG_TIME, y, EASE_BOTH});
     PlayAudio("sfx", "finish_move_placing");
-    Hang(layout);
-    if (layout == SOLVED) co_await Win();
-    else Save("state", AsSaved(layout));
+    LightSigns(end ? SOLVED : SavedLayout());
+    if (end) co_await Win();
   }
 
   Act Solve() override {
     co_await Fade(HOLDER, 1, 0, 0.3);
     selected_.Clear();
     Hang(SOLVED);
-    co_await Moved(HOLDER, Key::alp, At{0.5, 1}, At{1.2, 1});
+    co_await Moved(HOLDER, Key::alp, At{0.5, 1});
     co_await Win();
   }
 

@@ -15,9 +15,18 @@ TEST_F(Floor, AFullShaftKeepsTheChoiceAndAnEmptyOneMakesNone) {
   Start("levelscr", "win_floor_scr");
   EXPECT_EQ(Get("spr_floor_sign11").alp, 0) << "the moon hangs second, but under the wrong weight";
   EXPECT_EQ(After("32"), "[[1,11,3,0],[2,4,12,6],[10,0,0,0],[7,9,8,5]]");
+  Play({"press obj_floor_column2", "wait 0.05"});
+  EXPECT_NE(Get("spr_floor_detail6").ang, 0) << "the lowest of the full shaft shakes its head";
   EXPECT_EQ(After("1"), "[[1,11,3,10],[2,4,12,6],[0,0,0,0],[7,9,8,5]]");
   EXPECT_EQ(After("32243"), "[[1,11,3,10],[2,4,12,6],[5,0,0,0],[7,9,8,0]]");
   SameAfterLoad({"obj_floor_detailes"}, "two moves");
+}
+
+TEST_F(Floor, WhoKnowsTheWayWaitsForNoWeight) {
+  Start("levelscr", "win_floor_scr");
+  for (char column : std::string("31234314")) Play({std::string("press obj_floor_column") + column, "wait 0.02"});
+  EXPECT_EQ(After(""), "[[1,11,3,0],[2,4,12,0],[6,5,0,0],[7,9,8,10]]");
+  SameAfterLoad({"obj_floor_detailes"}, "four quick moves");
 }
 
 // From one shaft to another.

@@ -17,7 +17,7 @@ constexpr Layout START = {7, 1, 6, 0, 10, 9, 8, 11, 3, 5, 2, 4}, SOLVED = {0, 1,
 constexpr Point POS[CELLS] = {{201, 252}, {406, 252}, {658, 252}, {863, 252}, {203, 404}, {408, 404},
                               {661, 404}, {866, 404}, {200, 557}, {405, 558}, {656, 557}, {863, 557}};
 constexpr const char* COLORS[COLUMNS] = {"blue", "red", "green", "gold"};
-constexpr double SLIDE_TIME = 0.3, CAN_FOLLOW = 0.45;
+constexpr double SLIDE_TIME = 0.2, CAN_FOLLOW = 0.45;
 
 const std::string LAYERS = "assets/levels/level2/mg_ofleaves/layers/", TEMPLATE = "spr_ofleaves_part";
 const std::string SOCKET_LIGHT = "spr_ofleaves_home", HAND = "obj_ofleaves_hand";
@@ -123,7 +123,10 @@ class PanelOfLeaves : public PuzzleScene {
     if (!selected_ || selected_ == leaf) PlayAudio("sfx", "clk_chip2");
     if (selected_ == leaf) Select({});
     else if (selected_ && CanChange(*selected_, leaf)) Exchange(*selected_, leaf);
-    else Select(leaf);
+    else {
+      if (selected_ && AreNeighbours(CellOf(*selected_), CellOf(leaf))) Wobble(Leaf(*selected_));
+      Select(leaf);
+    }
   }
 
   Act Exchange(int first, int second) {

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int ROWS = 4, COLUMNS = 3, CELLS = ROWS * COLUMNS;
-constexpr double PITCH = 90, SLIDE = 0.3, SHUFFLE = 0.5;
+constexpr double PITCH = 90, SLIDE = 0.2, SHUFFLE = 0.5;
 constexpr Point FIRST_CELL{-90, -145};
 const std::vector<int> WHOLE{10, 11, 12, 7, 8, 9, 4, 5, 6, 1, 2, 3}, SHUFFLED{12, 8, 4, 11, 6, 3, 10, 7, 2, 9, 5, 1};
 const std::string BOARD = "obj_basrelief_fields";
