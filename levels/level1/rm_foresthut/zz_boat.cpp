@@ -118,6 +118,7 @@ Zone foresthut::Boat() {
                         .here = {Enable("spr_boat_star", "spr_boat_monstereye1"), Reveal(OPEN_LOCKER), Erase(LOCKER)},
                         .refusal = {{"xx_hide_wood1", Plays(LOCKER, "baggage_click"), Plays(LOCKER, "closed_baggage")}},
                         .refusal_texts = {"bbt_boat_use_boatswaintoken", "bbt_boat_use_captaintoken"}},
+              RemarkRow{OPEN_LOCKER, {.sound = "xx_hide_wood1", .text = "bbt_boat_locker"}},
               InLocker({.item = "star"}, "inv_star"),
               InLocker({.item = "monstereye1", .counts_as = "monstereye"}, "monstereye"),
 

@@ -45,6 +45,7 @@ Zone lighthouse::Shop() {
                      .here = {Enable("spr_shop_druidchest", "spr_shop_monstereye3"),
                               Put("anm_shop_chest_opened", {.visible = true, .input = true}), Erase(CHEST)},
                      .refusal = {{"xx_basket", Plays(CHEST, "click")}}},
+              RemarkRow{"anm_shop_chest_opened", {.sound = "xx_basket", .text = "bbt_shop_chest"}},
               // Who takes one takes the other.
               PickRow{.item = "monstereye3",
                       .counts_as = "monstereye",

@@ -73,7 +73,7 @@ Zone lighthouse::SteerWheel() {
                                          Put(Afar("chain2"), {.pos_x = 422, .pos_y = 195}),
                                          Erase(Afar("handwheel_symbol"))})},
                        .here = {Enable("spr_steerwheel_magictalisman", "spr_steerwheel_keepersamulet"), Opaque(OPENING),
-                                Erase(WHEEL), IfAside({Erase(OPENING)})}},
+                                Erase(WHEEL, "bbt_steerwheel_rim"), IfAside({Erase(OPENING)})}},
               Hooks{.Open = [] { SwingAside(); }},
               PickRow{.item = "magictalisman", .room = {Erase(Afar("crystal"))}},
               PickRow{.item = "keepersamulet", .room = {Erase(Afar("watchmanamulet"))}},

@@ -53,6 +53,7 @@ Zone shore::Pelican() {
                      .here = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
                               Erase("anm_pelican_use_heart", CHEST)},
                      .refusal = {{"xx_chest", Plays(CHEST, "chest_click"), Loop(CHEST, "chest_closed")}}},
+              RemarkRow{"anm_pelican_chest_opened", {.sound = "xx_chest1", .text = "bbt_pelican_chest"}},
               PickRow{.item = "carabiner", .everywhere = {Plus("chain")}},
               PickRow{.item = "fuelflask", .everywhere = {Plus("lamp")}},
           }};
