@@ -40,6 +40,7 @@ class Wheelhouse : public SearchScene {
   }
 
   void Restore() override {
+    Set("txt_wheelhouse_left", {.param0 = std::to_string(THINGS - FindsMade())});
     if (FindsMade() < THINGS) Set(LINE, {.text = "tsk_wheelhouse_obj" + std::to_string(FindsMade() + 1)});
     else Set(LINE, {.alp = 0});
   }
