@@ -252,6 +252,7 @@ void PetRow::Bind(Place& place) const {
   };
   Set(for_hand, {.event_mdown = press});
   if (refusal) Answer(for_cat, press);
+  else ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {
     if (operation != "use_pet" || !IsReady(event, needs, only_if)) return false;

@@ -25,7 +25,7 @@ Zone wizardstore::TallRack() {
                              .play = Plays(STICK, "anm_use_stick_get_bolt"),
                              .before = {Conceal(CAT), Reveal(STICK)}},
                  .room = {Reveal(Afar("bolt_down")), Erase(Afar("stick"), Afar("bolt"))},
-                 .here = {Offer("spr_tallrack_smallbolt"), Erase(STICK, CAT)},
+                 .here = {Offer("spr_tallrack_smallbolt"), Erase(STICK, CAT, "bbt_tallrack_bolt")},
                  .then = Takes("smallbolt")},
           PickRow{.item = "smallbolt",
                   .everywhere = {IfDone("use_jaw", {Plus("skull")})},
