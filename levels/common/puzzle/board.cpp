@@ -7,6 +7,7 @@
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/pointer/pointer.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -50,6 +51,15 @@ Act LeadByHand(std::string hand, Lead lead) {
 void Wobble(std::string_view piece) {
   PlayAudio("sfx", "clk_chip_wrong");
   Animate(piece, Key::ang, {{0, 0}, {0.05, 0.09}, {0.13, -0.09}, {0.2, 0.05}, {0.25, 0}}, {.relative = true});
+}
+
+void LightHomes(const std::map<std::string, bool>& lights) {
+  bool kindled = false;
+  for (auto& [light, home] : lights) {
+    kindled |= home && Get(light).alp == 0;
+    FadeTo(light, home);
+  }
+  if (kindled && CurrentPuzzle()) PlayAudio("sfx", "light5");
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

@@ -1,6 +1,7 @@
 // What the boards of puzzles are made of: pieces that answer the pointer, and the mark on the one that is selected.
 #pragma once
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -30,6 +31,9 @@ Act LeadByHand(std::string hand, Lead lead);
 
 // What can't go there shakes its head. It may do so on its way elsewhere.
 void Wobble(std::string_view piece);
+
+// What stands where it belongs keeps a quiet light: by the light's picture, whether it does. A new one is heard.
+void LightHomes(const std::map<std::string, bool>& lights);
 
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);

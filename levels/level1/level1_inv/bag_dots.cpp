@@ -14,7 +14,7 @@
 namespace {
 constexpr std::string_view PEARL = "spr_bag_mmg_dot";
 constexpr int CIRCLES = 20, DEAD_END = 2, GOAL = 20;
-constexpr double STRETCH = 0.25, PUFF = 0.25;
+constexpr double STRETCH = 0.45, PUFF = 0.35;
 
 // The other circle of the same colour. The first circle and the goal have none.
 constexpr std::array<int, CIRCLES + 1> PARTNER = {0,  0,  17, 10, 8, 6,  5, 13, 4,  15, 3,

@@ -41,10 +41,12 @@ Point HandOver(const Value& figurine, const std::string& holder) {
 
 // The likeness over each that stands right is lit.
 void FillShelf(const Value::List& figurines) {
+  std::map<std::string, bool> homes;
   for (int slot = 0; slot < SLOTS; ++slot) {
     Stand(figurines[slot], SHELF, {SLOT_X[slot], SLOT_Y});
-    Set("spr_figured_home" + std::to_string(slot + 1), {.alp = figurines[slot] == WIN_STATE[slot] ? 1 : 0});
+    homes["spr_figured_home" + std::to_string(slot + 1)] = figurines[slot] == WIN_STATE[slot];
   }
+  LightHomes(homes);
 }
 
 void ShowSolved() {

@@ -28,14 +28,16 @@ Value::List AsSaved(const Layout& layout) {
 }
 
 void LightSigns(const Layout& layout) {
+  std::map<std::string, bool> signs;
   for (int column = 0; column < COLUMNS; ++column) {
     bool right = true;
     for (size_t cell = 0; cell < layout[column].size(); ++cell) {
       int weight = layout[column][cell];
       right &= cell < SOLVED[column].size() && SOLVED[column][cell] == weight;
-      FadeTo(Sign(weight), right);
+      signs[Sign(weight)] = right;
     }
   }
+  LightHomes(signs);
 }
 
 void Hang(const Layout& layout) {

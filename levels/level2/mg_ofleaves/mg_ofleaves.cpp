@@ -91,7 +91,9 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   void LightSockets() const {
-    for (int leaf : SOLVED) FadeTo(SOCKET_LIGHT + Suffix(leaf), CellOf(leaf) == leaf);
+    std::map<std::string, bool> homes;
+    for (int leaf : SOLVED) homes[SOCKET_LIGHT + Suffix(leaf)] = CellOf(leaf) == leaf;
+    LightHomes(homes);
   }
 
   bool CanChange(int a, int b) const { return AreAlike(a, b) && AreNeighbours(CellOf(a), CellOf(b)); }

@@ -42,10 +42,13 @@ class CutPicture : public Puzzle {
   bool IsSolved() const { return std::ranges::is_sorted(NumbersIn(Saved("state"))); }
 
   void ShowState() override {
+    std::map<std::string, bool> homes;
     for (int piece = 1; piece <= PIECES; ++piece) {
       Point at = slots_.at(SlotOf(piece) - 1);
       Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = piece});
+      homes["spr_stores_mmg_home" + std::to_string(piece)] = SlotOf(piece) == piece;
     }
+    LightHomes(homes);
   }
 
   // Who quit during the finale has one move left to make.

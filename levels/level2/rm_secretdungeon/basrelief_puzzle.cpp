@@ -53,7 +53,17 @@ class ShiftedTiles : public Puzzle {
     for (int cell : Line(button)) FadeTo(Tile(Board()[cell]) + "_focus", on);
   }
 
-  void ShowState() override { Lay(Board()); }
+  void ShowState() override {
+    Lay(Board());
+    LightTiles(Board());
+  }
+
+  static void LightTiles(const std::vector<int>& board) {
+    std::map<std::string, bool> homes;
+    for (int cell = 0; cell < CELLS; ++cell)
+      homes["spr_basrelief_home_" + std::to_string(WHOLE[cell])] = board[cell] == WHOLE[cell];
+    LightHomes(homes);
+  }
 
   void Begin(bool first) override {
     if (first) Shuffle();
@@ -84,6 +94,7 @@ class ShiftedTiles : public Puzzle {
     }
     co_await Wait(SLIDE);
     Delete(leaving + "_clone");
+    LightTiles(after);
     if (after == WHOLE) co_await Win();
     else Save("state", InRows(after, COLUMNS));
   }

@@ -80,6 +80,10 @@ class SlidingTiles : public Puzzle {
       if (tile > FREE)
         Set(Picture(cell), {.res = "assets/levels/level2/rm_servantsroom/drape_board/mmg" + std::to_string(tile)});
     }
+    std::map<std::string, bool> homes;
+    for (Cell target : TARGETS)
+      homes["spr_drape_home" + std::to_string(homes.size() + 1)] = TileOn(state, target) == KEY;
+    LightHomes(homes);
   }
 
   Cell Free() const {
