@@ -50,6 +50,7 @@ class CastleYard : public TableRoom {
                 CutScene{.name = "liberated",
                          .needs = {"use_prisonersmark"},
                          .watch = Talks("liberated", TobinsThanks(), "anm_castleyard_man"),
+                         .room = {Erase("bbt_castleyard_lamps")},
                          .music = "danger2_mus",
                          .then = Takes("goldflower")},
                 PickRow{.item = "goldflower", .needs = {"see_liberated"}},

@@ -40,6 +40,7 @@ Zone castleyard::StoreroomDoor() {
                      .here = {Enable("obj_storeroomdoor_use_brighttorch")},
                      .refusal = {{"xx_door2", Plays(DOOR, "anm_door_hh")}}},
               UseRow{.item = "brighttorch",
+                     .look_alikes = {"scepter2"},
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
                      .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},

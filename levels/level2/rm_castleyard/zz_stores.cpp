@@ -46,7 +46,7 @@ Zone castleyard::Stores() {
               UseRow{.item = "chisel",
                      .play = Plays(BARREL, "chisel"),
                      .room = {Erase(Afar("cover"))},
-                     .here = {Enable("obj_stores_use_unlittorch"), Erase(BARREL)},
+                     .here = {Enable("obj_stores_use_unlittorch"), Erase(BARREL, "bbt_stores_oilcan")},
                      .refusal = {{"xx_wood_cover", Plays(BARREL, "hh_barrel")}}},
               UseRow{.item = "unlittorch",
                      .becomes = "oiledtorch",

@@ -9,8 +9,8 @@ Zone firstfloor::Guards() {
               UseRow{.item = "flameblade",
                      .kept_for = "use_flameblade2",
                      .play = Plays(GUARDS, "use_sword"),
-                     .room = {Erase("anm_firstfloor_skeletons"), Reveal("obj_firstfloor_bones"),
-                              OpenWay("grm_firstfloor_alessandraschamber")},
+                     .room = {Erase("anm_firstfloor_skeletons", "bbt_firstfloor_stairs"),
+                              Reveal("obj_firstfloor_bones"), OpenWay("grm_firstfloor_alessandraschamber")},
                      .refusal = {{"xx_skelet", Plays(GUARDS, "click"), Loop(GUARDS, "idle")}}},
           }};
 }

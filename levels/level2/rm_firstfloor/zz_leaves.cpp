@@ -27,6 +27,7 @@ Zone firstfloor::Leaves() {
               PickRow{.item = "fleurdelis", .room = {Erase(Afar("amulet"))}},
               PiecesRow{.pieces = {Leaf("1", "patch2", "cup"), Leaf("2", "path1", "fangs"), Leaf("3", "patch3", "bat")},
                         .room = {Offer(PUZZLE_GATE)},
+                        .here = {Erase("bbt_leaves_use_leafpart", "bbt_leaves_door")},
                         .refusal = {{.sound = "xx_metal_touch",
                                      .play = Plays("anm_leaves_hh", "func_4669"),
                                      .text = "bbt_leaves_use_leafpart"}}},

@@ -28,7 +28,7 @@ Zone secretdungeon::Basrelief() {
                         .play = LightButtons,
                         .room = {Erase(Afar("tiles")), Opaque(Afar("tiles_mg"))},
                         .here = {Put(BUTTONS, {.color_r = 1, .color_g = 1, .color_b = 1, .input = true}),
-                                 Conceal("obj_basrelief_gaps")},
+                                 Conceal("obj_basrelief_gaps"), Erase("bbt_basrelief_arrows")},
                         .refusal = {{"xx_stone_plate_movement", Nudges("obj_basrelief_fields", {-1, 0})}},
                         .refusal_texts = Numbered("bbt_basrelief_use_basreliefpart", 3)},
               PuzzleRow{.puzzle = BasreliefPuzzle(),

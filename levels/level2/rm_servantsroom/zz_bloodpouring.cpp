@@ -25,7 +25,7 @@ Zone servantsroom::BloodPouring() {
                         .sound = "pour_into_glass",
                         .play = Plays(SPOUT, "anm_blood"),
                         .room = {Erase(Afar("glass")), Reveal(Afar("glass_blood"))},
-                        .here = {Offer("spr_bloodpouring_glassofblood"), Erase(SPOUT)},
+                        .here = {Offer("spr_bloodpouring_glassofblood"), Erase(SPOUT, "bbt_bloodpouring_glass")},
                         .refusal = {{"xx_metal_junk", Plays("anm_bloodpouring_button_press", "anm_buttons_no_act_xx")}},
                         .refusal_texts = Numbered("bbt_bloodpouring_use_bloodbadge", 2)},
               PickRow{.item = "glassofblood", .room = {Erase(Afar("glass_blood"))}},

@@ -26,9 +26,10 @@ Zone Reliquary() {
                         .room = {Erase("obj_treasury_close"), Opaque("obj_treasury_open")},
                         .here = {Put("spr_reliquary_relic", {.alp = 1, .input = true}),
                                  Put("gfx_reliquary_relic", {.active = true}), Opaque("anm_reliquary_elephant"),
-                                 Erase(OPENING, SHUT)}},
+                                 Erase(OPENING, SHUT, "bbt_reliquary_light")}},
               PickRow{.item = "relic",
-                      .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine"), Reveal("spr_treasury_gloom")},
+                      .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
+                               Reveal("spr_treasury_gloom")},
                       .here = {Erase("reliquary_glow"), Reveal("spr_reliquary_gloom")},
                       .then = [] { KeyTaskDone("get_relic"); }},
           }};
