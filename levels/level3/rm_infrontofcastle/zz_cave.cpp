@@ -44,6 +44,7 @@ Zone infrontofcastle::Cave() {
                      .then = Takes("caduceus"),
                      .refusal = {{"xx_parrot", Scold}}},
               PickRow{.item = "caduceus", .room = {Erase(Afar("inv_caduceus"))}},
+              RemarkRow{"obj_cave_lava", {.text = "bbt_cave_use_flamesymbol"}},
               UseRow{.item = "flamesymbol",
                      .play = StopFire,
                      .room = {Reveal(Afar("amulet_fire")), Offer("gho_infrontofcastle_ofcave"),
