@@ -43,7 +43,7 @@ Zone Pedestal() {
       .frame = UNDER_FRAME,
       .rows = {
           Coin{14},
-          EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil")}},
+          EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil", "bbt_pedestal_curtain")}},
           PickRow{.item = "blacksun", .room = {Erase(Afar("pedestal_sun"))}},
           UseRow{.item = "magicianemblem",
                  .look_alikes = {"beater"},

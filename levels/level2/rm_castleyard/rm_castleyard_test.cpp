@@ -25,6 +25,15 @@ TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
 }
 
+TEST_F(CastleYard, TheEmptyOilCanPointsAtTheBarrelOnceThatIsOpen) {
+  Start("level2", "use_chisel", "advanced");
+  Calmly({"press gzz_castleyard_stores", "press bbt_stores_oilcan"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_stores_oilcan");
+  UseItem("chisel", "obj_stores_use_chisel");
+  Calmly({"press bbt_stores_oilcan_after"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_stores_oilcan_after");
+}
+
 // Each piece to its own slot; the last one is left there.
 std::vector<Move> StoresSolution() {
   std::vector<Move> moves;

@@ -31,6 +31,7 @@ Zone castleyard::Carriage() {
           .frame = UNDER_FRAME,
           .rows = {
               Coin{10, ""},
+              EventRow{.event = "use_gammon", .here = {Erase("bbt_carriage_dog")}},
               PickRow{.item = "shardofglasspainting1", .room = {Erase("spr_castleyard_glass")}},
               PickRow{.item = "badgepart1", .everywhere = {Plus("vassalbadge")}},
 

@@ -44,6 +44,7 @@ Zone castleyard::StoreroomDoor() {
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
                      .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
+                     .here = {Erase("bbt_storeroomdoor_lamp")},
                      .refusal = Refusal{}},
           }};
 }

@@ -30,7 +30,7 @@ Zone Reliquary() {
               PickRow{.item = "relic",
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
-                      .here = {Erase("reliquary_glow"), Reveal("spr_reliquary_gloom")},
+                      .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), Reveal("spr_reliquary_gloom")},
                       .then = [] { KeyTaskDone("get_relic"); }},
           }};
 }
