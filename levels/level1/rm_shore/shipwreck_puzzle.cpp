@@ -36,7 +36,9 @@ class SealedBox : public Puzzle {
   SealedBox() : Puzzle("shipwreck") {}
 
  private:
-  SavedFields Fields() const override { return {{"state", Value::List(PARTS, 0), ListOf(PARTS, Whole(0, 3))}}; }
+  SavedFields Fields() const override {
+    return {{"state", Value::List(PARTS, 0), ListOf(PARTS, Whole(0, 3))}, Flags("prints", PARTS)};
+  }
 
   void BindPieces() override {
     for (int i = 1; i <= PARTS; ++i) {
@@ -55,6 +57,14 @@ class SealedBox : public Puzzle {
       StopAnimation(Object(i), Key::ang);
       Set(Object(i), {.pos_x = PART[i].rest.x, .pos_y = PART[i].rest.y, .ang = Turns(i) * QUARTER});
     }
+    ShowPrints();
+  }
+
+  void ShowPrints() const {
+    std::map<std::string, bool> prints;
+    for (int i = 1; i <= PARTS; ++i)
+      prints["spr_shipwreck_print_" + std::to_string(i)] = Saved("prints").At(i - 1) == true;
+    LightHomes(prints);
   }
 
   // It breathes slowly.
@@ -97,7 +107,12 @@ class SealedBox : public Puzzle {
   }
 
   Act FlyBack() {
+    Value prints = Saved("prints");
+    for (int i = 1; i <= PARTS; ++i)
+      if (IsRight(i)) prints.ItemsToChange()[i - 1] = true;
     SaveResetState();
+    Save("prints", prints);
+    ShowPrints();
     PlayAudio("sfx", "wrong_reset");
     Animate(BUTTON, Key::alp, {{0, 0}, {0.3, 1}});
     for (int i = 1; i <= PARTS; ++i) {

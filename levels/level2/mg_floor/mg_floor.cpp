@@ -123,6 +123,9 @@ class Floor : public PuzzleScene {
     co_await Win();
   }
 
+  // The slab's signs are all lit.
+  Act Finale() override { co_await Wait(0.7); }
+
   Selection selected_{"spr_floor_detail_light"};  // a column
 };
 const ModuleClass<Floor> floor_puzzle("levels/level2/mg_floor/mg_floor");

@@ -153,8 +153,8 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   Act Finale() override {
+    for (int leaf : SOLVED) FadeTo(SOCKET_LIGHT + Suffix(leaf), 1);
     Set(CUPBOARD, {.visible = true});
-    Set(LEAVES, {.visible = false});
     PlayAudio("sfx", "cabinet_door_open");
     co_await Clip(DOOR, "door_open");
   }
