@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "levels/common/rooms/shows.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
@@ -146,6 +147,7 @@ class PearlRun : public Puzzle {
     Save("state", out);
     Light();
     co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
+    if (out == DEAD_END) Shakes(std::string(PEARL), {5, 0}, 1)();
   }
 
   Act Solve() override {

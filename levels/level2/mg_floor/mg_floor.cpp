@@ -28,16 +28,16 @@ Value::List AsSaved(const Layout& layout) {
 }
 
 void LightSigns(const Layout& layout) {
-  std::map<std::string, bool> signs;
+  std::map<std::string, bool> lights;
   for (int column = 0; column < COLUMNS; ++column) {
     bool right = true;
     for (size_t cell = 0; cell < layout[column].size(); ++cell) {
       int weight = layout[column][cell];
       right &= cell < SOLVED[column].size() && SOLVED[column][cell] == weight;
-      signs[Sign(weight)] = right;
+      lights[Sign(weight)] = lights["spr_floor_home" + std::to_string(weight)] = right;
     }
   }
-  LightHomes(signs);
+  LightHomes(lights);
 }
 
 void Hang(const Layout& layout) {

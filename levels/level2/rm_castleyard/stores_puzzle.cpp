@@ -28,6 +28,7 @@ class CutPicture : public Puzzle {
       Copy(TARGET, std::to_string(piece), TARGET + "_all");
       SetPosition(TARGET + std::to_string(piece), slots_.back());
       auto take_up = [piece] {
+        StopAnimation(Piece(piece), Key::pos_xy);
         Set(Piece(piece), {.pos_z = IN_HAND});
         PlayAudio("sfx", "get_chip");
       };
@@ -45,6 +46,7 @@ class CutPicture : public Puzzle {
     std::map<std::string, bool> homes;
     for (int piece = 1; piece <= PIECES; ++piece) {
       Point at = slots_.at(SlotOf(piece) - 1);
+      StopAnimation(Piece(piece), Key::pos_xy);
       Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = piece});
       homes["spr_stores_mmg_home" + std::to_string(piece)] = SlotOf(piece) == piece;
     }
@@ -61,15 +63,19 @@ class CutPicture : public Puzzle {
 
   void Drop(int piece) {
     PlayAudio("sfx", "put_chip");
+    std::map<int, Point> moved{{piece, PositionOf(Piece(piece))}};
     for (int other = 1; other <= PIECES; ++other) {
       int slot = SlotOf(other);
       if (other == piece || !ApplyObj(Piece(piece), TARGET + std::to_string(slot), Where::in_zone)) continue;
       Save("state", other - 1, SlotOf(piece));
       Save("state", piece - 1, slot);
+      moved[other] = PositionOf(Piece(other));
       for (auto sound : {"get_chip", "put_chip"}) PlayAudio("sfx", sound);
       break;
     }
     ShowState();
+    for (auto [mover, from] : moved)
+      Animate(Piece(mover), Key::pos_xy, {{0, from}, {0.15, slots_.at(SlotOf(mover) - 1)}});
     if (IsSolved()) Win();
   }
 
