@@ -10,6 +10,7 @@
 
 namespace {
 constexpr int COLUMNS = 3, CELLS = 9, KINDS = 4;
+constexpr double MOVE_TIME = 0.25;
 enum Side { TOP, RIGHT, BOTTOM, LEFT, SIDES };
 // By plate. 1 is the nail, 2 the horseshoe, 3 the hammer, 4 the flame.
 constexpr int MARKS[CELLS][SIDES] = {{3, 3, 1, 1}, {4, 4, 3, 3}, {4, 1, 1, 4}, {1, 3, 3, 1}, {3, 2, 2, 3},
@@ -141,8 +142,8 @@ class SmithysLock : public PuzzleScene {
     Lift(one);
     Lift(other);
     PlayAudio("sfx", "chip_replace3");
-    Animate(Plate(one), Key::pos_xy, {{0.35, coord_[to]}});
-    co_await Moved(Plate(other), Key::pos_xy, At{0.35, coord_[from]});
+    Animate(Plate(one), Key::pos_xy, {{MOVE_TIME, coord_[to]}});
+    co_await Moved(Plate(other), Key::pos_xy, At{MOVE_TIME, coord_[from]});
     co_await EndMove(board);
   }
 
@@ -153,8 +154,8 @@ class SmithysLock : public PuzzleScene {
     Lift(*current_);
     Deselect();
     double ang = Get(square).ang;
-    Animate(square, Key::ang, {{0.1, ang}, {0.4, ang + std::numbers::pi}});
-    co_await Moved(square, Key::scale_xy, At{0.1, 1.02}, At{0.4, 1.02}, At{0.5, 1});
+    Animate(square, Key::ang, {{MOVE_TIME, ang + std::numbers::pi, EASE_BOTH}});
+    co_await Moved(square, Key::scale_xy, At{MOVE_TIME / 2, 1.02}, At{MOVE_TIME, 1});
     co_await EndMove(board);
   }
 

@@ -105,8 +105,10 @@ class Journey : public PuzzleScene {
       Bind(order.button, [this, order] {
         if (queue_.size() == MAX_QUEUE) return;
         PlayAudio("sfx", "clk_chip1");
+        Cell ship = PlannedShip();
         AddToQueue(order);
         ShowPlan(0.25);
+        if (!CanGo(ship, order.step)) Wobble(PLANNED_SHIP);
       });
     Bind("play", [this] {
       PlayAudio("sfx", "clk_chip1");
@@ -136,9 +138,7 @@ class Journey : public PuzzleScene {
     bool any = !queue_.empty();
     size_t fatal = FatalMove();
     bool meets = fatal < queue_.size();
-    Cell ship = Leg().start;
-    for (Cell step : queue_) ship = After(ship, step);
-    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, PlaceOf(ship)}});
+    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, PlaceOf(PlannedShip())}});
     Set(PLANNED_SHIP, {.alp = any ? PALE : 0});
     Redden(PLANNED_SHIP, meets);
     if (meets) Redden(PEG + std::to_string(fatal + 1), true);
@@ -147,6 +147,11 @@ class Journey : public PuzzleScene {
       Set(Planned(kraken), {.alp = any ? PALE : 0});
       Lead(Planned(kraken), kraken, queue_.size());
     }
+  }
+  Cell PlannedShip() const {
+    Cell ship = Leg().start;
+    for (Cell step : queue_) ship = After(ship, step);
+    return ship;
   }
   static void Redden(const std::string& picture, bool red) {
     Set(picture, {.color_r = 1, .color_g = red ? 0.35 : 1, .color_b = red ? 0.2 : 1});

@@ -186,6 +186,7 @@ class RemovingCurse : public PuzzleScene {
   static void RuneDrag(int stage, int rune) {
     SetPosition(Rune(stage, rune), PointerOnBoard());
     LineDraw(stage);
+    LineCrossCheck(stage);
     ShowCursor(CURSOR_HAND);
   }
 

@@ -11,7 +11,7 @@
 namespace {
 constexpr int COUNT = 12, FIXED = 2;
 constexpr int START[COUNT] = {2, 4, 3, 7, 8, 10, 1, 12, 5, 9, 6, 11};  // the chip's number, place by place
-constexpr double STEP = -0.53;
+constexpr double STEP = -0.53, TURN_TIME = 0.25;
 
 std::string Chip(int chip) { return "spr_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Holder(int chip) { return "obj_shotdown_mmg_chip" + std::to_string(chip + 1); }
@@ -40,7 +40,8 @@ class RingOfChips : public Puzzle {
 
   void BindPieces() override {
     for (int chip = 0; chip < COUNT; ++chip) BindPiece(Chip(chip), [this, chip] { Press(chip); });
-    Set(Chip(FIXED), {.input = false});
+    BindPiece(Chip(FIXED), [] { Wobble(Chip(FIXED)); });
+    Set(Home(FIXED), {.alp = 1});
   }
 
   void ShowState() override {
@@ -49,16 +50,22 @@ class RingOfChips : public Puzzle {
       Set(Holder(chip), {.ang = Saved("angle").At(chip).Int() * STEP});
       StopAnimation(Light(chip), Key::alp);
       Set(Light(chip), {.alp = 0});
-      FadeTo(Home(chip), Saved("angle").At(chip) == chip);
     }
+    LightSigns(Saved("angle"));
   }
 
-  Act TurnTo(Value places, double seconds) {
+  static void LightSigns(const Value& places) {
+    std::map<std::string, bool> signs;
+    for (int chip = 0; chip < COUNT; ++chip) signs[Home(chip)] = places.At(chip) == chip;
+    LightHomes(signs);
+  }
+
+  static Act TurnTo(Value places) {
     for (int chip = 0; chip < COUNT; ++chip) {
       if (places.At(chip) != chip) FadeTo(Home(chip), 0);
-      Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
+      Animate(Holder(chip), Key::ang, {{TURN_TIME, places.At(chip).Int() * STEP, EASE_BOTH}});
     }
-    co_await Wait(0.5);
+    co_await Wait(TURN_TIME);
   }
 
   Act Press(int chip) {
@@ -72,8 +79,9 @@ class RingOfChips : public Puzzle {
     Value places = Saved("angle");
     std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
     PlayAudio("sfx", "chip_replace1");
-    co_await TurnTo(places, 0.5);
+    co_await TurnTo(places);
     if (places == Solved()) {
+      LightSigns(places);
       co_await Win();
     } else {
       Save("angle", places);
@@ -86,13 +94,14 @@ class RingOfChips : public Puzzle {
   Act TurnBack() {
     Locked input;
     SaveResetState();
-    co_await TurnTo(Saved("angle"), 0.3);
+    co_await TurnTo(Saved("angle"));
     ShowState();
   }
 
   Act Solve() override {
     ShowState();
-    co_await TurnTo(Solved(), 0.3);
+    co_await TurnTo(Solved());
+    LightSigns(Solved());
     co_await Win();
   }
 

@@ -11,12 +11,14 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr int TILES = 16;
+constexpr int TILES = 16, SIDE = 4;
 constexpr int START[TILES] = {0, 1, 1, 0, 3, 1, 1, 0, 2, 2, 1, 3, 3, 0, 1, 0};
 constexpr double QUARTER = std::numbers::pi / 2;
 const std::string BOARD = "obj_tallrack_mmg", BUTTON = "spr_tallrack_mmg_button";
 
 std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
+
+std::string RowLight(int row) { return "spr_tallrack_mmg_row" + std::to_string(row + 1); }
 
 void HoverButton(bool over) {
   Set(BUTTON + "_focus", {.alp = over ? 1.0 : 0.0});
@@ -39,6 +41,7 @@ class TurnedTiles : public Puzzle {
       Set(Tile(tile), {.event_mdown = [this, tile] { Select(tile); }});
       CursorOver(Tile(tile), CURSOR_HAND);
     }
+    for (int corner : {0, TILES - 1}) BindPiece(Tile(corner), [corner] { Wobble(Tile(corner)); });
     Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
                  .event_menter = [] { HoverButton(true); },
                  .event_mleave = [] { HoverButton(false); }});
@@ -50,6 +53,16 @@ class TurnedTiles : public Puzzle {
       StopAnimation(Tile(tile), Key::ang);
       Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
     }
+    LightRows(Saved("state"));
+  }
+
+  static void LightRows(const Value& state) {
+    std::map<std::string, bool> rows;
+    for (int tile = 0; tile < TILES; ++tile) {
+      auto row = rows.try_emplace(RowLight(tile / SIDE), true).first;
+      row->second = row->second && state.At(tile) == 0;
+    }
+    LightHomes(rows);
   }
 
   // The chosen tile lies over its neighbours, whose corners it crosses as it turns.
@@ -61,13 +74,14 @@ class TurnedTiles : public Puzzle {
   }
 
   Act RotateTile() {
-    if (!selected_) co_return;
+    if (!selected_) co_return Wobble(BUTTON);
     int tile = *selected_;
     double start = Quarters(tile) * QUARTER, left = std::remainder(Get(Tile(tile)).ang - start, 4 * QUARTER);
     PlayAudio("sfx", "chip_turn");
     Animate(Tile(tile), Key::ang, {{0, start + left}, {0.3, start + QUARTER, EASE_SLOW_END}});
     Value state = Saved("state");
     state.ItemsToChange()[tile] = (Quarters(tile) + 1) % 4;
+    LightRows(state);
     if (state != Value::List(TILES, 0)) co_return Save("state", state);
     Locked input;
     co_await Wait(0.3);

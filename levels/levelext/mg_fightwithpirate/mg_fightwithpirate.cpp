@@ -163,7 +163,9 @@ class FightWithPirate : public PuzzleScene {
   }
 
   void Release() {
-    if (Chain chain = LetGo(); chain.size() >= SHORTEST_CHAIN) Take(ME, chain);
+    Chain chain = LetGo();
+    if (chain.size() >= SHORTEST_CHAIN) Take(ME, chain);
+    else if (!chain.empty()) Wobble(Chip(chain.back()));
   }
 
   // ---- The turns

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr int CELLS = 12;
-constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.5;
+constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.3, SLIDE_TIME = 0.25;
 constexpr double RADIUS = 215;
 const std::string RING = "obj_ofchest_ext_center", HAND = "obj_ofchest_ext_hand";
 std::string Symbol(int number) { return "spr_ofchest_ext_symbol" + std::to_string(number); }
@@ -94,6 +94,7 @@ class RingOfSigns : public PuzzleScene {
     auto put = [](int symbol, const std::string& group, int cell, double out) {
       if (!symbol) return;
       Attach(Symbol(symbol), group);
+      StopAnimation(Symbol(symbol), Key::ang);  // it may still shake
       Set(Symbol(symbol), {.pos_x = out, .ang = (cell - symbol) * ANG_DIFF});
     };
     for (int cell = 1; cell <= CELLS; ++cell) put(board_.places[cell - 1], RING, cell, 0);
@@ -101,13 +102,9 @@ class RingOfSigns : public PuzzleScene {
   }
 
   void ShowLights() {
-    bool kindled = false;
-    for (int cell = 1; cell <= CELLS; ++cell) {
-      bool home = board_.places[cell - 1] == cell;
-      kindled |= home && Get(Light(cell)).alp == 0;
-      Set(Light(cell), {.alp = home ? 1 : 0});
-    }
-    if (kindled) PlayAudio("sfx", "light5");
+    std::map<std::string, bool> pearls;
+    for (int cell = 1; cell <= CELLS; ++cell) pearls[Light(cell)] = board_.places[cell - 1] == cell;
+    LightHomes(pearls);
   }
 
   // The holder that it can slide into or out of, if any.
@@ -137,19 +134,21 @@ class RingOfSigns : public PuzzleScene {
       for (int by : {1, -1}) ways.push_back({SpotOf(CellOf(symbol) + by), [this, by] { Turn(by); }});
       return ways;
     };
-    LeadByHand(HAND, {place, ways});
+    auto let_go = [symbol](bool led) {
+      if (!led) Wobble(Symbol(symbol));
+    };
+    LeadByHand(HAND, {place, ways, let_go});
   }
 
   Act ClickSymbol(int symbol) {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
-    if (!holder && CellOf(symbol)) TurnByHand(symbol);
-    if (!holder) co_return;
+    if (!holder) co_return CellOf(symbol) ? TurnByHand(symbol) : Wobble(Symbol(symbol));
     Locked input(OWN_MOVE);
     if (Get(RING).ang != 0) co_await Wait(TURN_TIME);  // it still turns
     bool back = board_.In(*holder);
     Attach(Symbol(symbol), holder->Object());
-    co_await Moved(Symbol(symbol), Key::pos_x, At{0.4, back ? 0 : holder->out});
+    co_await Moved(Symbol(symbol), Key::pos_x, At{SLIDE_TIME, back ? 0 : holder->out});
     std::swap(board_.In(*holder), board_.Beside(*holder));
     LaySymbols();
     ShowLights();
@@ -188,7 +187,10 @@ class RingOfSigns : public PuzzleScene {
     co_await Win();
   }
 
-  Act Finale() override { co_return PlayAudio("sfx", "win_ofchest"); }
+  Act Finale() override {
+    PlayAudio("sfx", "win_ofchest");
+    co_await Wait(0.8);  // one sees the whole ring
+  }
 
   Board board_ = START;
 };

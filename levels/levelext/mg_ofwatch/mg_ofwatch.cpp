@@ -11,13 +11,14 @@
 
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
-constexpr double REACH = 34, SWING = 0.4;
+constexpr double REACH = 34, SWING = 0.25;
 using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
 constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
 const std::string HAND = "obj_ofwatch_hand", LIGHT = "spr_ofwatch_gear_light", CENTER = "obj_ofwatch_places_center",
                   WIN = "anm_ofwatch_gears_win";
 std::string Gear(int number) { return "spr_ofwatch_gear" + std::to_string(number); }
+std::string Home(int gear) { return "spr_ofwatch_gear_home" + std::to_string(gear); }  // its light on its own peg
 std::string Shadow(int gear) { return "spr_ofwatch_gear_shadow" + std::to_string(gear); }
 std::string Half(int cover, int half) {
   return "spr_ofwatch_cover" + std::to_string(cover) + "_" + std::to_string(half);
@@ -113,13 +114,16 @@ class GreatClock : public PuzzleScene {
   }
 
   void SetState() {
+    std::map<std::string, bool> homes;
     for (int gear = 1; gear <= GEARS; ++gear) {
       int place = state_[gear - 1];
       Point at = PegAt(place);
+      homes[Home(gear)] = place == gear;
       for (auto& part : {Shadow(gear), Gear(gear)}) Attach(part, Holder(GroupOf(place)));
       SetPosition(Gear(gear), at);
       Set(Shadow(gear), {.pos_x = at.x - 2, .pos_y = at.y + 2, .visible = true});
     }
+    LightHomes(homes);
     for (int cover = 1; cover <= COVERS; ++cover) {
       bool complete = IsComplete(cover);
       Set({Half(cover, 1), Half(cover, 2)}, {.input = !complete});
@@ -159,7 +163,7 @@ class GreatClock : public PuzzleScene {
     int place = FreePlaceAt(PointerPosition());
     if (place) state_[gear - 1] = place;
     SetState();
-    if (!place) co_return;
+    if (!place) co_return Wobble(Gear(gear));
     PlayAudio("sfx", "ins_chip");
     Locked input(OWN_MOVE);
     if (opened_ && IsComplete(opened_)) {

@@ -39,7 +39,7 @@ class PointingTiles : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= TILES; ++i) {
-      BindPiece(Front(i), OwnMove([this, i] { return i == Current() + 1 ? Turn(i) : Flash(i); }));
+      BindPiece(Front(i), [this, i] { i == Current() + 1 ? Turn(i) : Flash(i); });
     }
   }
 
@@ -54,6 +54,7 @@ class PointingTiles : public Puzzle {
   }
 
   Act Turn(int tile) {
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "clk_chip_turn");
     SetUsed(tile - 1, true);
     PlayClip(Tile(tile), TURN);

@@ -28,14 +28,9 @@ void Lay(const Layout& layout) {
 }
 
 void Light(const Layout& layout) {
-  bool newly_lit = false;
-  for (int piece = 1; piece <= PIECES; ++piece) {
-    bool is_home = CellOf(layout, piece) == CellOf(SOLVED, piece);
-    double glow = Get(Glow(piece)).alp;
-    newly_lit |= is_home && glow < 1;
-    Animate(Glow(piece), Key::alp, {{0, glow, EASE_BOTH}, {0.3, is_home ? 1.0 : 0.0, EASE_BOTH}});
-  }
-  if (newly_lit) PlayAudio("sfx", "light5");
+  std::map<std::string, bool> lights;
+  for (int piece = 1; piece <= PIECES; ++piece) lights[Glow(piece)] = CellOf(layout, piece) == CellOf(SOLVED, piece);
+  LightHomes(lights);
 }
 
 class FourPieces : public Puzzle {
@@ -60,10 +55,10 @@ class FourPieces : public Puzzle {
   Act Slide(int piece) {
     Layout layout = NumbersIn(Saved("items"));
     int from = CellOf(layout, piece), to = CellOf(layout, FREE);
-    if (!AreJoined(from, to)) co_return;
+    if (!AreJoined(from, to)) co_return Wobble(Piece(piece));
     Locked input(OWN_MOVE);
     PlayAudio("sfx", "chip_replace2");
-    co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.5, SPOTS[to], EASE_BOTH});
+    co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.25, SPOTS[to], EASE_BOTH});
     std::swap(layout[from], layout[to]);
     Light(layout);
     if (layout == SOLVED) co_await Win();

@@ -5,7 +5,6 @@
 
 #include "levels/common/rooms/states.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -36,6 +35,7 @@ std::string Chip(int chip) { return "spr_saloondoor_mmg_chip" + std::to_string(c
 std::string Arrow(int direction) {
   return std::string("spr_saloondoor_mmg_arrow_") + std::array{"down", "right", "up", "left"}[direction];
 }
+std::string Home(int chip) { return "spr_saloondoor_home" + std::to_string(chip); }
 void Glide(int chip, int cell) { Animate(Chip(chip), Key::pos_xy, {{GLIDE, CELL[cell].spot, EASE_BOTH}}); }
 
 class ChipsInGrooves : public Puzzle {
@@ -74,8 +74,9 @@ class ChipsInGrooves : public Puzzle {
   }
 
   void LightNumbers() const {
-    for (int chip = 1; chip <= CHIPS; ++chip)
-      FadeTo("spr_saloondoor_home" + std::to_string(chip), ChipIn(chip) == chip);
+    std::map<std::string, bool> numbers;
+    for (int chip = 1; chip <= CHIPS; ++chip) numbers[Home(chip)] = ChipIn(chip) == chip;
+    LightHomes(numbers);
   }
 
   // A second press lets it go, but the hand may also lead it on.
@@ -93,6 +94,7 @@ class ChipsInGrooves : public Puzzle {
     auto let_go = [=, this](bool led) {
       if (again && !led && chip_ == chip) Select(0);
     };
+    if (ways().empty()) Wobble(Chip(chip));
     LeadByHand(HAND, {[this, chip] { return CELL[CellOf(chip)].spot; }, ways, let_go});
   }
 
@@ -119,6 +121,7 @@ class ChipsInGrooves : public Puzzle {
     bool solved = true;
     for (int i = 1; i <= CHIPS; ++i) solved &= i == (i == chip ? to : CellOf(i));
     if (solved) {
+      LightHomes({{Home(chip), true}});
       co_await Win();
     } else {
       Save("state", from - 1, 0);

@@ -17,6 +17,7 @@ std::string Spot(int number) { return "spr_portrait_piece_used" + std::to_string
 bool IsWhole(const Value& state) { return state == Value::List(PIECES, true); }
 
 void GetPiece(int piece) {
+  StopAnimation(Piece(piece), Key::pos_xy);
   Set(Piece(piece), {.pos_z = IN_HAND, .res = Get(Spot(piece)).res});
   SetCursor(CURSOR_DEFAULT);
   PlayAudio("sfx", "get");
@@ -60,7 +61,11 @@ class TornFace : public Puzzle {
   void DropPiece(int piece) {
     if (!IsRunning() && ApplyObj(Probe(piece), "obj_portrait_mmg", Where::in_zone))
       ShowBbt(IsEventDone("use_glue") ? "bbt_portrait_use_brush" : "bbt_portrait_use_glue");
-    if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) return ShowState();
+    if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) {
+      Point dropped = PositionOf(Piece(piece));
+      ShowState();
+      return Animate(Piece(piece), Key::pos_xy, {{0, dropped}, {0.2, shelf_.at(piece - 1).at, EASE_BOTH}});
+    }
     PlayAudio("sfx", "put_cloth");
     Value state = Saved("state");
     state.ItemsToChange()[piece - 1] = true;
