@@ -223,6 +223,7 @@ class Carts : public PuzzleScene {
 
   void RoundStopRotation(int disc) {
     PlayAudio("sfx", "drop_disk");
+    if (Snapped(Get(Disc(disc)).ang) == 0) PlayAudio("sfx", "light5");
     Value::List angles = Saved("round_ang").Items();
     angles[disc - 1] = Snapped(Get(Disc(disc)).ang);
     ShowDisc(disc, angles[disc - 1].Number());
@@ -239,10 +240,15 @@ class Carts : public PuzzleScene {
     }
     for (int i = 1; i <= DISCS; ++i) Animate(Disc(i), Key::ang, {{0.3, 0}});
     co_await Wait(0.3);
+    for (int i = 1; i <= DISCS; ++i) ShowDisc(i, 0);
     co_await Win();
   }
 
-  Act Finale() override { co_return PlayAudio("sfx", "win_mg"); }
+  // One sees all five upright.
+  Act Finale() override {
+    PlayAudio("sfx", "win_mg");
+    co_await Wait(0.7);
+  }
 
   int is_down_ = 0;  // the selected stone
   std::vector<std::string> markers_;

@@ -185,6 +185,7 @@ class WoodStacks : public Puzzle {
     PlayAudio("sfx", "chip_replace2");
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);
+    bool joins = !layout[to].empty();
     for (int piece : std::exchange(layout[from], {})) {
       Animate(Piece(piece), Key::pos_xy, {{MOVE_TIME, POSITIONS[to]}});
       layout[to].push_back(piece);
@@ -194,6 +195,7 @@ class WoodStacks : public Puzzle {
     if (!is_last) Save("state", AsSaved(layout));  // first: the player may leave on the way
     co_await HideArrows();
     co_await Wait(MOVE_TIME - ARROWS_TIME);
+    if (joins) PlayAudio("sfx", "light5");
     if (is_last) co_return co_await Win();
     PutDown(layout);
     selected_ = layout[to][0];
