@@ -108,6 +108,7 @@ Zone shore::Shipwreck() {
                               Erase("spr_shore_shipwreck_cover")},
                      .here = {Enable("spr_shipwreck_acid"), Put(BOX, {.input = true})},
                      .refusal = {{"xx_chest1", Plays(BOX, "hh_box")}}},
+              RemarkRow{BOX, {.sound = "xx_chest1", .text = "bbt_shipwreck_box"}},
               PickRow{.item = "acid", .room = {Erase("spr_shore_shipwreck_acid")}},
           }};
 }
