@@ -31,10 +31,11 @@ TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
   Drop(5, "20 300");
   Restart();
   EXPECT_EQ(PositionOnField("spr_removingcurse_game_1_rune_5"), (Point{50, 300}));
-  Drop(5, "400.3 150.7");
-  EXPECT_EQ(Field("game"), "1");
   auto burns = [](auto& beam) { return beam.starts_with("spr") && Get(Children(beam)[0]).color_r == 1; };
-  EXPECT_EQ(std::ranges::count_if(Children("obj_removingcurse_game_1"), burns), 2);
+  Play({"hold obj_removingcurse_game_1_drag_5", "move 400.3 150.7"});
+  EXPECT_EQ(std::ranges::count_if(Children("obj_removingcurse_game_1"), burns), 2) << "already in the hand";
+  Play({"release", "wait 1.3"});
+  EXPECT_EQ(Field("game"), "1");
   Drop(8, "950.1 450.9");
   EXPECT_EQ(Field("game"), "2");
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_1");

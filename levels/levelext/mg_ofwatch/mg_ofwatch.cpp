@@ -7,6 +7,7 @@
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -19,6 +20,7 @@ const std::string HAND = "obj_ofwatch_hand", LIGHT = "spr_ofwatch_gear_light", C
                   WIN = "anm_ofwatch_gears_win";
 std::string Gear(int number) { return "spr_ofwatch_gear" + std::to_string(number); }
 std::string Home(int gear) { return "spr_ofwatch_gear_home" + std::to_string(gear); }  // its light on its own peg
+std::string Free(int place) { return "spr_ofwatch_free" + std::to_string(place); }
 std::string Shadow(int gear) { return "spr_ofwatch_gear_shadow" + std::to_string(gear); }
 std::string Half(int cover, int half) {
   return "spr_ofwatch_cover" + std::to_string(cover) + "_" + std::to_string(half);
@@ -93,7 +95,8 @@ class GreatClock : public PuzzleScene {
       SetCursor(CURSOR_DEFAULT);
       Detach(LIGHT);
     };
-    auto take_up = [gear] {
+    auto take_up = [this, gear] {
+      for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), IsFree(place) ? 0.6 : 0);
       Attach(Gear(gear), HAND);
       Set(Shadow(gear), {.visible = false});
       PlayAudio("sfx", "get_chip1");
@@ -114,6 +117,7 @@ class GreatClock : public PuzzleScene {
   }
 
   void SetState() {
+    for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), 0);
     std::map<std::string, bool> homes;
     for (int gear = 1; gear <= GEARS; ++gear) {
       int place = state_[gear - 1];
@@ -148,13 +152,14 @@ class GreatClock : public PuzzleScene {
     SetState();
   }
 
-  // Of the open compartment or the spare ones; 0 for none.
-  int FreePlaceAt(Point pointer) const {
+  // Of the open compartment or the spare ones.
+  bool IsFree(int place) const {
+    return (GroupOf(place) == opened_ || GroupOf(place) == SPARE) && !std::ranges::count(state_, place);
+  }
+  int FreePlaceAt(Point pointer) const {  // 0 for none
     for (int place = 1; place <= PLACES; ++place) {
       Point at = PegAt(place);
-      if (GroupOf(place) != opened_ && GroupOf(place) != SPARE) continue;
-      if (std::abs(at.x - pointer.x) < REACH && std::abs(at.y - pointer.y) < REACH)
-        return std::ranges::count(state_, place) ? 0 : place;
+      if (IsFree(place) && std::abs(at.x - pointer.x) < REACH && std::abs(at.y - pointer.y) < REACH) return place;
     }
     return 0;
   }
