@@ -1,6 +1,7 @@
 // The lock of the lighthouse door: the figure that the telescope shows is drawn from star to star, in its order.
 #include "levels/levelext/rm_coast/star_puzzle.hpp"
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 #include <string>
@@ -84,6 +85,12 @@ class StarFigure : public Puzzle {
     Set(BACK, {.input = true});  // a press beside the stars goes nowhere
     if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
     path_.push_back(star);
+    if (!IsOnFigure()) Wobble(Star(star));
+  }
+
+  bool IsOnFigure() const {
+    auto begins = [this](auto& figure) { return std::ranges::mismatch(path_, figure).in1 == path_.end(); };
+    return begins(FIGURE) || begins(STRAIGHT_THROUGH);
   }
 
   // The stars flash, and can be pressed meanwhile.

@@ -61,8 +61,9 @@ class FourPieces : public Puzzle {
     co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.25, SPOTS[to], EASE_BOTH});
     std::swap(layout[from], layout[to]);
     Light(layout);
-    if (layout == SOLVED) co_await Win();
-    else Save("items", AsList(layout));
+    if (layout != SOLVED) co_return Save("items", AsList(layout));
+    co_await Wait(0.4);  // the last light comes on
+    co_await Win();
   }
 
   Act Solve() override {
