@@ -103,7 +103,7 @@ class Journey : public PuzzleScene {
   void BindPieces() override {
     for (auto& order : {LEFT, RIGHT, UP, DOWN, STOP})
       Bind(order.button, [this, order] {
-        if (queue_.size() == MAX_QUEUE) return;
+        if (queue_.size() == MAX_QUEUE) return Wobble(PEG + std::to_string(MAX_QUEUE));
         PlayAudio("sfx", "clk_chip1");
         Cell ship = PlannedShip();
         AddToQueue(order);
