@@ -100,7 +100,7 @@ Zone infrontofcastle::ShotDown() {
                      .watch = HearCaptain,
                      .room = {Opaque(Afar("bandage")), Loop("anm_infrontofcastle_shotdown_head", "idleunarmored")},
                      .here = {Enable("obj_shotdown_use_captainbadge"), LastFrame(BANDAGE, "usebandage"),
-                              Loop(HEAD, "idleunarmored")},
+                              Loop(HEAD, "idleunarmored"), Erase("bbt_shotdown_captain")},
                      .then = TakeHisGifts},
               ReactionRow{"medicinesymbol", "obj_shotdown_use_balm", {}},
               ReactionRow{"medicinesymbol", "obj_shotdown_use_bandage", {}},
