@@ -5,6 +5,7 @@
 #include "platform/data/json_file.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/game.hpp"
@@ -238,6 +239,9 @@ TEST_F(Menu, TheBackKeyGoesOutwardAndAllIsInReach) {
     ExpectAllInReach("wnd_dialog_" + test.dialog, test.pressable);
     EXPECT_EQ(Back(), "") << test.dialog << " " << test.type;
   }
+  StrategyGuideShow();
+  LetTimePass(1);
+  EXPECT_EQ(Back(), "") << "the guide";
   EXPECT_EQ(Back(), "common quit");
   Back();
   Play({"press menu_but_gear", "wait 1"});

@@ -125,7 +125,6 @@ void OnWindowBack(std::string window, Callback close) {
 bool CloseTopOverlay() {
   auto* stack = Added<WindowStack>();
   if (stack && stack->Back()) return true;
-  if (IsInMenu()) return false;
   for (auto overlay :
        {InterfaceWidget_Deploy_Inv, InterfaceWidget_StrategyGuide, InterfaceWidget_Map, InterfaceWidget_Dialog_Hint}) {
     auto* widget = FindModule<Widget>(overlay.name);
