@@ -27,7 +27,7 @@ Holder level2::Torch() {
                      .needs = {"use_tow"},
                      .play = Tie,
                      .everywhere = {Erase("inv_torch_2"), Reveal("inv_torch_3")},
-                     .here = {Opaque("spr_torch_rope"), Erase(TYING, "bbt_torch_drawing", "bbt_torch_oilcan")}},
+                     .here = {Opaque("spr_torch_rope"), Erase(TYING, "bbt_torch_oilcan")}},
               YieldRow{.item = "unlittorch", .needs = {"use_rope"}, .everywhere = {Erase("obj_torch_parts")}},
           }};
 }
