@@ -128,7 +128,7 @@ Holder level3::SmithBag() {
                     .lies_ready = false,  // the flap isn't lifted yet
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD), Erase(WANTED), LastFrame(FRONT)}},
+                    .here = {Erase(BOARD), Erase(WANTED), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
           YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }

@@ -79,6 +79,7 @@ Zone coast::Telescope() {
                      .here = {Opaque(DRAWER), Erase(SHUT), Enable("obj_telescope_clk_drawerhandle")},
                      .refusal = {{"xx_hide_wood2", Plays(SHUT, "anm_close_xx")}}},
               ReactionRow{"turningknob", "obj_telescope_use_drawerhandle", {}},
+              ReactionRow{"lace", "obj_telescope_use_drawerhandle", {}},
               ClickRow{.name = "drawerhandle",
                        .event = "clk_drawerhandle",
                        .needs = {"use_drawerhandle"},
