@@ -1,6 +1,8 @@
 // Scrolls a zone between its two views, and keeps its hints true.
 #include "levels/common/rooms/two_views.hpp"
 
+#include <algorithm>
+
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
@@ -13,6 +15,10 @@ PerLevel<std::map<std::string, HintRow>> own_hints;  // by event, as its row wro
 
 std::string Part(const TwoViews& views, const std::string& part, int view) {
   return "obj_" + views.zone + "_" + part + std::to_string(view);
+}
+
+bool Contains(const std::vector<std::string>& events, std::string_view event) {
+  return std::ranges::find(events, event) != events.end();
 }
 
 void LeadHints(const std::vector<std::string>& events, const std::string& over_arrow) {
@@ -39,6 +45,11 @@ void TwoViews::Bind(Place& place) const {
                                      .event_mleave = [light] { Glow(light, false); }});
   }
   place.Add({Hooks{.PreOpen = [this] { Show(Shown()); }}});
+  place.OnDrop([this, &place](std::string_view use) {
+    int view = Contains(first, use) ? 1 : Contains(second, use) ? 2 : 0;
+    if (view && place.Outermost().IsHit(DraggedObject(), place.Outermost().Object("gzz", zone))) Show(view);
+    return false;
+  });
   place.Listen(until, [this] {
     if (Shown() == 2) Scroll();
   });

@@ -68,6 +68,11 @@ class RingOfSigns : public PuzzleScene {
       Set(Symbol(symbol), {.event_mdown = [this, symbol] { ClickSymbol(symbol); },
                            .event_menter = [this, symbol] { EnterSymbol(symbol); },
                            .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
+    for (auto& holder : HOLDERS) {
+      Set(std::string("obj_ofchest_ext_gap_") + holder.side, {.event_mdown = [this, &holder] {
+            if (int held = board_.In(holder)) ClickSymbol(held);
+          }});
+    }
     BindArrow("spr_ofchest_ext_arrow_light1", 1);
     BindArrow("spr_ofchest_ext_arrow_light2", -1);
   }
