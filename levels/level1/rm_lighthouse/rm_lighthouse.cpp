@@ -14,6 +14,8 @@ class Lighthouse : public TableRoom {
     return {.from = "shore",
             .music = "tention1_mus",
             .rows = {Ambience{"lighthouse_env"}, Barrel(), SeaMonster(), SteerWheel(), Net(), Shop(), Keepsake{"1_2"},
+                     ReactionRow{"lockpick", "bbt_lighthouse_door", {"xx_door"}},
+                     ReactionRow{"corkscrew", "bbt_lighthouse_barrel", {"xx_wood_touch"}},
                      Hooks{.Open = TipForKeepsake}, Morph{"1_3"}}};
   }
 };
