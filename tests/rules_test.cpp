@@ -74,6 +74,12 @@ TEST_F(Rules, ATipBringsItsItemIntoView) {
   EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 1);
 }
 
+TEST_F(Rules, NoTipSpeaksOfWhatIsTaken) {
+  Start("level1", "use_fishnet");
+  Play({"press gzz_shore_thicket", "wait 1"});
+  EXPECT_FALSE(Get("int_tutorial_impl").visible);
+}
+
 TEST_F(Rules, ASearchInAZoneIsNoLongerWonWithoutAHint) {
   Start("level1", "win_net", "advanced");
   Play({"press gzz_lighthouse_net", "wait 1", HINT});

@@ -1,6 +1,7 @@
 // Which tips are shown, and what the player's answers to them mean.
 #include "levels/common/help/tutorial.hpp"
 
+#include <algorithm>
 #include <map>
 
 #include "platform/data/table.hpp"
@@ -45,11 +46,14 @@ void ShowTutorial(std::string_view name) {
   auto found = pages->find(name);
   if (found == pages->end() || !Allowed(found->second) || TutorialIsShown(name)) return;
   const Value& page = found->second;
+  auto arrows = ArrowsOf(page);
+  bool is_late = !arrows.empty() && std::ranges::none_of(arrows, [](auto& arrow) { return Exists(arrow.target); });
+  if (is_late) return;  // all that it would point at has been taken
   State()["currentpage"] = name;
   bool can_decline = PagesWanted() == ALL;
   Set("obj_int_tutorial_buttons_mid", {.visible = can_decline, .input = can_decline});
   bool asks_first = name == "tutorial_page_1";
-  TutorialShow("str_" + std::string(name), asks_first, {page["x"].Number(), page["y"].Number()}, ArrowsOf(page));
+  TutorialShow("str_" + std::string(name), asks_first, {page["x"].Number(), page["y"].Number()}, arrows);
 }
 
 void Tutorial_Click(std::string_view button) {
