@@ -1,4 +1,4 @@
-// Whatever the scene files of a level name exists: texts, labels, pictures, clips, subtitles.
+// Whatever the scene files of a level name exists: texts, labels, pictures, clips, subtitles, sounds.
 #include "platform/scene/missing.hpp"
 #include "platform/screen/picture.hpp"
 #include "platform/time/clip_file.hpp"
@@ -16,7 +16,7 @@ bool IsFrame(const std::string& name) {
          (name.ends_with("_icon") || name.find("_picture") != name.npos || name == "spr_int_dialog_hint");
 }
 
-void LookUp(Object& object, std::vector<std::string>& gates) {
+void LookUp(Object& object, std::vector<std::string>& gates, std::vector<std::string>& remarks) {
   auto& p = object.properties;
   NoteIfUnwritten(p.text);
   if ((object.kind == Kind::spr || object.kind == Kind::grd) && !IsFrame(object.name)) NoteIfUndrawn(p.res);
@@ -29,9 +29,10 @@ void LookUp(Object& object, std::vector<std::string>& gates) {
   }
   std::string prefix = GetObjectPrefix(object.name);
   if ((prefix == "inv" && p.event_mdown) || prefix == "bbt") NoteIfUnwritten(object.name);
+  if (prefix == "bbt" && p.event_mdown) remarks.push_back(object.name);
   if (p.event_menter && (prefix == "grm" || prefix == "gzz" || prefix == "gho" || prefix == "gmg"))
     gates.push_back(object.name);
-  for (Object* child : object.children) LookUp(*child, gates);
+  for (Object* child : object.children) LookUp(*child, gates, remarks);
 }
 
 bool IsOnTheMap(const std::string& opening) {
@@ -44,8 +45,9 @@ class SceneFiles : public Game, public testing::WithParamInterface<std::string> 
 
 TEST_P(SceneFiles, NameOnlyWhatExists) {
   Start(GetParam() == "menu" ? "" : GetParam());
-  std::vector<std::string> gates;
-  ForEachRoot([&](Object& root) { LookUp(root, gates); });
+  std::vector<std::string> gates, remarks;
+  ForEachRoot([&](Object& root) { LookUp(root, gates, remarks); });
+  for (auto& remark : remarks) Get(remark).event_mdown({remark});
   for (auto& gate : gates) {
     if (Exists(gate)) Get(gate).event_menter({gate});
     LetTimePass(3);  // its label comes and goes
