@@ -11,5 +11,6 @@ Zone castleonfire::Carts() {
                      .clip = {BREAKING, "chain", {CHAIN}},
                      .room = {Enable("gho_castleonfire_ofcarts"), Erase("spr_castleonfire_carts_drap")},
                      .refusal = {{"xx_carts", Plays(CHAIN, "chain1")}}},
+              ReactionRow{"firebrand", "bbt_carts_canvas", {"xx_cloth"}},
           }};
 }
