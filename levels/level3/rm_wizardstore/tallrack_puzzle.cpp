@@ -17,7 +17,6 @@ constexpr double QUARTER = std::numbers::pi / 2;
 const std::string BOARD = "obj_tallrack_mmg", BUTTON = "spr_tallrack_mmg_button";
 
 std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
-
 std::string RowLight(int row) { return "spr_tallrack_mmg_row" + std::to_string(row + 1); }
 
 void HoverButton(bool over) {
@@ -37,10 +36,7 @@ class TurnedTiles : public Puzzle {
   bool FitsTogether() const override { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
 
   void BindPieces() override {
-    for (int tile = 1; tile < TILES - 1; ++tile) {
-      Set(Tile(tile), {.event_mdown = [this, tile] { Select(tile); }});
-      CursorOver(Tile(tile), CURSOR_HAND);
-    }
+    for (int tile = 1; tile < TILES - 1; ++tile) BindPiece(Tile(tile), [this, tile] { Select(tile); });
     for (int corner : {0, TILES - 1}) BindPiece(Tile(corner), [corner] { Wobble(Tile(corner)); });
     Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
                  .event_menter = [] { HoverButton(true); },

@@ -3,10 +3,8 @@
 #include <array>
 
 #include "levels/common/puzzle/puzzle_row.hpp"
-#include "levels/common/touch/cursors.hpp"
 #include "levels/levelext/levelext_inv/levelext_items.hpp"
 #include "platform/platform.hpp"
-#include "shared/cursors.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -30,8 +28,7 @@ class Enamels : public Puzzle {
   void BindPieces() override {
     for (int part = 0; part < PARTS; ++part) {
       homes_[part] = PositionOf(Part(part));
-      Set(Part(part), {.event_mdown = [this, part] { Press(part); }});
-      CursorOver(Part(part), CURSOR_HAND);
+      BindPiece(Part(part), [this, part] { Press(part); });
     }
   }
 

@@ -70,8 +70,7 @@ class LighthouseLock : public PuzzleScene {
   void BindPieces() override {
     for (Cell cell : SignedCells()) {
       Set(cell.Sign(), {.res = LAYERS + cell.Kind() + "_" + std::to_string(cell.Mark() % 10)});
-      Set(cell.Tile(), {.event_mdown = [this, cell] { PressTile(cell); }});
-      CursorOver(cell.Tile(), CURSOR_HAND);
+      BindPiece(cell.Tile(), [this, cell] { PressTile(cell); });
     }
     for (int eye = 1; eye <= EYES; ++eye) {
       auto press = [this, eye] {

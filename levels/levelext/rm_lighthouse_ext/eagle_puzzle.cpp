@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <string>
 
-#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -41,10 +40,7 @@ class FourPieces : public Puzzle {
   SavedFields Fields() const override { return {Arrangement("items", AsList(START))}; }
 
   void BindPieces() override {
-    for (int piece = 1; piece <= PIECES; ++piece) {
-      Set(Piece(piece), {.event_mdown = [this, piece] { Slide(piece); }});
-      CursorOver(Piece(piece), CURSOR_HAND);
-    }
+    for (int piece = 1; piece <= PIECES; ++piece) BindPiece(Piece(piece), [this, piece] { Slide(piece); });
   }
 
   void ShowState() override {
