@@ -133,19 +133,31 @@ void Inventory::DeleteObject(const std::string& item) {
   MoveObjects();
 }
 
-// What is left keeps its place, which the player knows by now: what waits at an end comes into the gap, or else the
-// next new thing.
+// What is left keeps its place, which the player knows by now, unless nothing is left in view. The next new thing comes
+// into the gap.
 void Inventory::LeaveGap(Entry& entry) {
-  size_t next = static_cast<size_t>(&entry - objects_.data()),
-         behind = left_ + static_cast<size_t>(CountVisibleObjects());
-  bool is_gap = IsSeen(entry.slot) && !LevelIsLoading();
+  auto index = &entry - objects_.data();
+  bool was_seen = IsSeen(entry.slot);
   entry = {};
-  if (is_gap && behind < objects_.size()) next = behind;
-  else if (is_gap && left_ > 0) next = left_ - 1;
-  else if (is_gap) return;
-  if (left_ > 0 && next < behind) --left_;
-  std::swap(entry, objects_[next]);
-  objects_.erase(objects_.begin() + static_cast<ptrdiff_t>(next));
+  if (!was_seen) {
+    objects_.erase(objects_.begin() + index);
+    if (static_cast<size_t>(index) < left_) --left_;
+  } else if (LevelIsLoading() || std::ranges::none_of(objects_, [&](auto& other) { return IsSeen(other.slot); })) {
+    CloseGaps();
+  }
+}
+
+void Inventory::CloseGaps() {
+  auto first = objects_.begin() + static_cast<ptrdiff_t>(left_);
+  left_ -= static_cast<size_t>(std::ranges::count_if(objects_.begin(), first, &Entry::IsGap));
+  std::erase_if(objects_, [](auto& entry) { return entry.IsGap(); });
+  left_ = std::min(left_, LastView());
+}
+
+void Inventory::TidyUp() {
+  if (std::ranges::none_of(objects_, &Entry::IsGap)) return;
+  CloseGaps();
+  MoveObjects();
 }
 
 // ---- Slots and scrolling
@@ -160,6 +172,12 @@ bool Inventory::IsSeen(int slot) const { return slot >= 0 && slot < CountVisible
 Point Inventory::PlaceOf(int slot) const {
   if (slot < 0) return ITEM_POSITION_BEGIN;
   return IsSeen(slot) ? ITEMS_POSITIONS[slot] : ITEM_POSITION_END;
+}
+
+// The first one in view when the last ones are.
+size_t Inventory::LastView() const {
+  size_t visible = static_cast<size_t>(CountVisibleObjects());
+  return std::max(objects_.size(), visible) - visible;
 }
 
 void Inventory::BringIntoView(const Entry& entry) {
@@ -177,14 +195,14 @@ void Inventory::ShowObject(std::string_view item) {
 
 // On to the next ones, as many as there is room for.
 void Inventory::ArrowClick(bool right) {
-  size_t view = static_cast<size_t>(CountVisibleObjects()), last = std::max(objects_.size(), view) - view;
-  left_ = right ? std::min(left_ + view, last) : left_ - std::min(left_, view);
+  CloseGaps();
+  size_t view = static_cast<size_t>(CountVisibleObjects());
+  left_ = right ? std::min(left_ + view, LastView()) : left_ - std::min(left_, view);
   MoveObjects();
 }
 
 void Inventory::ShowArrows() {
-  bool more_right = left_ + static_cast<size_t>(CountVisibleObjects()) < objects_.size();
-  for (auto [side, more] : {std::pair("left", left_ > 0), std::pair("right", more_right)}) {
+  for (auto [side, more] : {std::pair("left", left_ > 0), std::pair("right", left_ < LastView())}) {
     std::string arrow = std::string("int_inventory_btn_") + side;
     Set("obj_" + arrow, {.input = is_opened_ && more});
     Set("spr_" + arrow + "_na", {.visible = !more});
@@ -216,7 +234,11 @@ bool Inventory::IsReachedInto() const {
 // Nothing slips away under the pointer: a new thing for which there is no room moves the others when it has left.
 Act Inventory::MoveWhenLetBe(std::string newest) {
   while (IsReachedInto()) co_await Wait(GLANCE);
-  if (Entry* entry = Find(newest)) BringIntoView(*entry);
+  if (Entry* entry = Find(newest)) {
+    auto gap = std::ranges::find_if(objects_, &Entry::IsGap);  // somebody made room meanwhile
+    if (!IsSeen(entry->slot) && gap != objects_.end()) std::swap(*gap, *entry), entry = &*gap;
+    BringIntoView(*entry);
+  }
   MoveObjects();
 }
 
@@ -239,6 +261,9 @@ void InventoryItemRemove(std::string_view item) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->ShowObject(item);
+}
+void InventoryTidyUp() {
+  if (auto* bar = Added<Inventory>()) bar->TidyUp();
 }
 void InventoryOpen() {
   if (auto* bar = Added<Inventory>()) bar->KeepOpen();

@@ -12,6 +12,7 @@ class Inventory : public Widget {
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
   void DeleteObject(const std::string& item);  // whatever its count
   void ShowObject(std::string_view item);
+  void TidyUp();  // what is left moves up
   std::vector<std::string> Items() const;
 
   void KeepOpen();  // for ten seconds from now
@@ -47,11 +48,13 @@ class Inventory : public Widget {
   // The row of items
   Entry* Find(std::string_view item);
   void LeaveGap(Entry& entry);
+  void CloseGaps();
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
   void MakeHolders(Entry& entry);
   void Arrive(Entry& entry);
+  size_t LastView() const;
   void BringIntoView(const Entry& entry);
   void ArrowClick(bool right);
   void ShowArrows();
@@ -78,7 +81,7 @@ class Inventory : public Widget {
   void Slide(bool open, double time, Callback end = {});
 
   std::vector<Entry> objects_;
-  size_t left_ = 0;  // the first visible one
+  size_t left_ = 0;                   // the first visible one
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;

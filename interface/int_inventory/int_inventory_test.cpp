@@ -52,16 +52,16 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
 
   Play({"drag inv_item4 obj_place", "wait 0.4"});
-  const int SHOWN[] = {3, 2, 5, 6, 7};
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(SHOWN[i]), SLOTS[i]) << "what waited on the left fills the gap";
-
+  const int LEFT[] = {3, 5, 6, 7};
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(place(LEFT[i]), SLOTS[i ? i + 1 : 0]) << "what is left stays where it is";
   InventoryItemAdd("inv_item4");
   LetTimePass(0.4);
-  EXPECT_EQ(place(7), SLOTS[3]);
+  EXPECT_EQ(place(4), SLOTS[1]);
+
   Play({"press obj_int_inventory_btn_left", "wait 0.4"});
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "one press brings all that waited there";
   Play({"press obj_int_inventory_btn_right", "wait 0.4"});
-  EXPECT_EQ(place(7), SLOTS[3]);
+  EXPECT_EQ(place(7), SLOTS[4]);
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
   InventoryItemAdd("inv_item1");
   LetTimePass(0.4);
@@ -83,15 +83,16 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
   InventoryItemRemove("inv_item2");
   LetTimePass(0.4);
-  EXPECT_EQ(places({1, 6, 3, 4, 5}), before);
+  EXPECT_EQ(places({1, 3, 4, 5}), (std::vector<double>{0, 196, 295, 392}));
+  EXPECT_TRUE(Get("spr_int_inventory_slot2").visible);
+  Play({"move 500 300", "wait 0.6"});
+  EXPECT_EQ(places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
 
-  InventoryItemRemove("inv_item3");
+  InventoryItemRemove("inv_item6");
+  InventoryItemRemove("inv_item4");
+  InventoryTidyUp();
   LetTimePass(0.4);
-  EXPECT_TRUE(Get("spr_int_inventory_slot3").visible);
-  EXPECT_EQ(places({1, 6, 4, 5}), (std::vector<double>{0, 97, 295, 392}));
-  InventoryItemAdd("inv_item7");
-  EXPECT_EQ(places({1, 6, 7, 4, 5}), before);
-  Play({"move 500 300", "wait 0.2"});
+  EXPECT_EQ(places({1, 3, 5}), (std::vector<double>{0, 97, 196}));
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

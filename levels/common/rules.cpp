@@ -16,6 +16,7 @@
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
@@ -78,6 +79,7 @@ void rules::GotoRoom(std::string_view room) {
   Scale(true, room);
   PopupHide();
   DeleteHintFx();
+  InventoryTidyUp();
 }
 
 void rules::GotoSubRoom() {
