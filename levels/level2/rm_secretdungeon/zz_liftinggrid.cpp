@@ -9,9 +9,10 @@ Act Heave() {
 }  // namespace
 
 Zone secretdungeon::LiftingGrid() {
-  return {.name = "liftinggrid",
-          .stays = true,
-          .rows = {PickRow{"carvedfaucet"},
-                   RemarkRow{"obj_liftinggrid_use",
-                             {.sound = "xx_lattice1", .play = Heave, .text = "bbt_liftinggrid_use"}}}};
+  return {
+      .name = "liftinggrid",
+      .stays = true,
+      .rows = {PickRow{"carvedfaucet"},
+               RemarkRow{"obj_liftinggrid_use", {.sound = "xx_lattice1", .play = Heave, .text = "bbt_liftinggrid_use"}},
+               ReactionRow{"flameblade", "obj_liftinggrid_use", {"xx_lattice1"}}}};
 }

@@ -1,4 +1,5 @@
 // The treasury, where the evening is kept in a silver egg.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -12,6 +13,11 @@ UseRow Piece(std::string item, std::string slot, std::string from_afar) {
           .clip = {animation, slot},
           .room = {Opaque("spr_treasury_" + from_afar)},
           .refusal = {{"xx_metal_creak", Plays(SHUT, "egg_hh")}}};
+}
+
+void TakeTheEvening() {
+  ShowBbt("bbt_reliquary_relic");
+  KeyTaskDone("get_relic");
 }
 
 Zone Reliquary() {
@@ -31,7 +37,7 @@ Zone Reliquary() {
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
                       .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), Reveal("spr_reliquary_gloom")},
-                      .then = [] { KeyTaskDone("get_relic"); }},
+                      .then = TakeTheEvening},
           }};
 }
 
