@@ -53,8 +53,8 @@ Zone coast::LighthouseEntrance() {
   State open = Put(BOARD, {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1, .input = true});
   State ready = IfAllDone(
       NEEDS, {open, Enable("obj_lighthouseentrance_chips"), Opaque(DOOR, PLATE, "spr_lighthouseentrance_note"),
-              Erase("obj_lighthouseentrance_close_mg", "obj_lighthouseentrance_open_mmg", SHUT,
-                    "obj_lighthouseentrance_clk_door")});
+              Erase("bbt_lighthouseentrance_stars", "obj_lighthouseentrance_close_mg",
+                    "obj_lighthouseentrance_open_mmg", SHUT, "obj_lighthouseentrance_clk_door")});
   return {
       .name = "lighthouseentrance",
       .rows = {
@@ -72,7 +72,8 @@ Zone coast::LighthouseEntrance() {
                  .here = {open,
                           Opaque("spr_lighthouseentrance_plate_star1", "spr_lighthouseentrance_star7",
                                  "spr_lighthouseentrance_star19"),
-                          Erase(PIECES, "spr_lighthouseentrance_slots"), ready}},
+                          Erase(PIECES, "spr_lighthouseentrance_slots", "entrance_slots"),
+                          Enable("bbt_lighthouseentrance_stars"), ready}},
           EventRow{.event = "opn_telescope", .here = {ready}},
           PuzzleRow{.puzzle = StarPuzzle(),
                     .needs = NEEDS,
