@@ -62,6 +62,8 @@ void LightHomes(const std::map<std::string, bool>& lights) {
   if (kindled && CurrentPuzzle()) PlayAudio("sfx", "light5");
 }
 
+Until LastLight() { return Wait(0.4); }
+
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }
 
 void Selection::Toggle(int piece, std::string_view picture) {

@@ -34,6 +34,7 @@ void Wobble(std::string_view piece);
 
 // What stands where it belongs keeps a quiet light: by the light's picture, whether it does. A new one is heard.
 void LightHomes(const std::map<std::string, bool>& lights);
+Until LastLight();  // it comes on before the solved board goes
 
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);

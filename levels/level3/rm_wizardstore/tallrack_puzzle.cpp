@@ -80,7 +80,8 @@ class TurnedTiles : public Puzzle {
     LightRows(state);
     if (state != Value::List(TILES, 0)) co_return Save("state", state);
     Locked input;
-    co_await Wait(0.7);  // the last light comes on
+    co_await Wait(0.3);
+    co_await LastLight();
     co_await Win();
   }
 

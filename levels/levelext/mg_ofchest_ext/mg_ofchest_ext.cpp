@@ -187,7 +187,6 @@ class RingOfSigns : public PuzzleScene {
       Animate(Light(symbol), Key::alp, {{0.4, Get(Light(symbol)).alp}, {0.6, 1}});
     }
     PlayAudio("sfx", "light5");
-    PlayAudio("sfx", "win_ofchest");
     co_await Wait(0.8);
     co_await Win();
   }

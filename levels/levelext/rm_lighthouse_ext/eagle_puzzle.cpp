@@ -58,7 +58,7 @@ class FourPieces : public Puzzle {
     std::swap(layout[from], layout[to]);
     Light(layout);
     if (layout != SOLVED) co_return Save("items", AsList(layout));
-    co_await Wait(0.4);  // the last light comes on
+    co_await LastLight();
     co_await Win();
   }
 

@@ -122,7 +122,7 @@ class ChipsInGrooves : public Puzzle {
     for (int i = 1; i <= CHIPS; ++i) solved &= i == (i == chip ? to : CellOf(i));
     if (solved) {
       LightHomes({{Home(chip), true}});
-      co_await Wait(0.4);  // the last light comes on
+      co_await LastLight();
       co_await Win();
     } else {
       Save("state", from - 1, 0);
