@@ -4,7 +4,7 @@
 #include "shared/interface/overlays.hpp"
 
 namespace {
-const std::string SHUT = "anm_reliquary_egg_hh", OPENING = "anm_reliquary_egg_open";
+const std::string SHUT = "anm_reliquary_egg_hh", OPENING = "anm_reliquary_egg_open", DIM = "anm_reliquary_gloom";
 
 UseRow Piece(std::string item, std::string slot, std::string from_afar) {
   std::string animation = "anm_reliquary_" + slot;
@@ -13,6 +13,13 @@ UseRow Piece(std::string item, std::string slot, std::string from_afar) {
           .clip = {animation, slot},
           .room = {Opaque("spr_treasury_" + from_afar)},
           .refusal = {{"xx_metal_creak", Plays(SHUT, "egg_hh")}}};
+}
+
+Act LightLeavesTheSalt() {
+  Animate("reliquary_glow", Key::alp, {{0, 1}, {0.6, 0}});
+  Animate("reliquary_dust", Key::alp, {{0, 0}, {1.8, 1}});
+  PlayClip(DIM, "falls");
+  co_await Clip("anm_reliquary_light", "gathers");
 }
 
 void TakeTheEvening() {
@@ -34,9 +41,11 @@ Zone Reliquary() {
                                  Put("gfx_reliquary_relic", {.active = true}), Opaque("anm_reliquary_elephant"),
                                  Erase(OPENING, SHUT, "bbt_reliquary_light")}},
               PickRow{.item = "relic",
+                      .sound = "light_leaves",
+                      .play = LightLeavesTheSalt,
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
-                      .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), Reveal("spr_reliquary_gloom")},
+                      .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), LastFrame(DIM), Opaque("reliquary_dust")},
                       .then = TakeTheEvening},
           }};
 }
