@@ -73,6 +73,19 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
 }
 
+TEST_F(PlayScreen, WhoIsAtTheNextThingIsntToldThatTheLastIsDone) {
+  Start("level1", "use_fish", "advanced");
+  for (bool goes_on : {false, true}) {
+    KeyTaskDone("through_thicket");
+    if (goes_on) Play({"press gzz_shore_shipwreck"});
+    Play({"wait 5"});
+    EXPECT_EQ(Get("obj_int_dialog_task").input, !goes_on);
+    EXPECT_EQ(DialogTaskIsShown(), !goes_on);
+    DialogTaskHide();
+    LetTimePass(1);
+  }
+}
+
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
   Start("level1", "use_key", "advanced");
   struct {

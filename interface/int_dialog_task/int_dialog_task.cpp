@@ -16,6 +16,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1;
@@ -34,6 +35,7 @@ class TaskNote : public Widget {
   // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
   Act ShowOnceSeen(std::string task, std::string state, Callback end) {
     int place = asked_++;
+    std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
     {
       std::optional<Locked> input;
       if (end) input.emplace("dialog_task");
@@ -43,7 +45,11 @@ class TaskNote : public Widget {
     auto comes_later = [&] { return !end && (IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread()); };
     while (place > seen_ || !PlayerIsFree() || IsOpen() || comes_later()) co_await Wait(GLANCE);
     bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
-    bool needs_none = (place < read_ || is_at_it) && !end;
+    // Who has walked on to the next thing knows that this is done. Into a puzzle, and out of it, he is led.
+    bool went_on = GetCurrentRoom() != room || (IsInSubRoom() && GetCurrentSubRoom() != zone);
+    bool was_led = GetObjectPrefix(room) != "rm" || GetObjectPrefix(GetCurrentRoom()) != "rm";
+    bool is_past = state == "done_task" && went_on && !was_led;
+    bool needs_none = (place < read_ || is_at_it || is_past) && !end;
     if (!needs_none) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
