@@ -73,17 +73,28 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
 }
 
-TEST_F(PlayScreen, WhoIsAtTheNextThingIsntToldThatTheLastIsDone) {
+TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
   Start("level1", "use_fish", "advanced");
+  auto note = [] { return Get("obj_int_dialog_task").input; };
   for (bool goes_on : {false, true}) {
     KeyTaskDone("through_thicket");
     if (goes_on) Play({"press gzz_shore_shipwreck"});
     Play({"wait 5"});
-    EXPECT_EQ(Get("obj_int_dialog_task").input, !goes_on);
-    EXPECT_EQ(DialogTaskIsShown(), !goes_on);
+    EXPECT_EQ(note(), !goes_on) << "he knows that the last one is done";
     DialogTaskHide();
     LetTimePass(1);
   }
+  KeyTaskAdd("inside_house");
+  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 0.6", "press gzz_shore_shipwreck", "wait 5"});
+  EXPECT_TRUE(note()) << "here he was when it was given";
+  DialogTaskHide();
+  Play({"wait 1", "press obj_int_frame_subroom_button_zz_shipwreck", "wait 1"});
+  KeyTaskAdd("save_druid");
+  Play({"press gzz_shore_shipwreck", "wait 5"});
+  EXPECT_FALSE(note());
+  EXPECT_FALSE(DialogTaskIsShown()) << "nobody waits for it";
+  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 2"});
+  EXPECT_TRUE(note());
 }
 
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {

@@ -45,10 +45,17 @@ class TaskNote : public Widget {
     auto comes_later = [&] { return !end && (IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread()); };
     while (place > seen_ || !PlayerIsFree() || IsOpen() || comes_later()) co_await Wait(GLANCE);
     bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
-    // Who has walked on to the next thing knows that this is done. Into a puzzle, and out of it, he is led.
-    bool went_on = GetCurrentRoom() != room || (IsInSubRoom() && GetCurrentSubRoom() != zone);
+    // Who has walked on knows that the last thing is done, and looks closer at the next before he is told of more. Into
+    // a puzzle, and out of it, he is led.
+    bool is_closer = IsInSubRoom() && GetCurrentSubRoom() != zone;
     bool was_led = GetObjectPrefix(room) != "rm" || GetObjectPrefix(GetCurrentRoom()) != "rm";
-    bool is_past = state == "done_task" && went_on && !was_led;
+    bool is_past = state == "done_task" && (is_closer || GetCurrentRoom() != room) && !was_led;
+    if (!end && !is_past && is_closer) {
+      ++seen_;  // nothing waits for it any more
+      while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || comes_later()) co_await Wait(GLANCE);
+      if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, state, {});
+      co_return;
+    }
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
     if (!needs_none) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
