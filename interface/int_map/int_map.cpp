@@ -18,6 +18,7 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_root", CATCHER = "int_map_input";
@@ -184,7 +185,10 @@ Act Map::VisitRewards(std::string room) {
   EnterBonusRm(room);
   Lock(true);  // until the room opens
   Hide();
-  while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) co_await Wait(FRAME);
+  while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) {
+    co_await Wait(FRAME);
+    if (GetBonusRm().empty() && IsInSubRoom()) co_return;  // he was quicker
+  }
   Send("Event_ButtonMap_Click");
 }
 

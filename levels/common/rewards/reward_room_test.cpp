@@ -47,6 +47,14 @@ TEST_F(RewardRooms, OpenOverAZoneOrTheMapAndLeaveThePlayScreenAsItWas) {
     }
 }
 
+TEST_F(RewardRooms, TheMapDoesntFollowWhoWasQuickerThanIt) {
+  Start("level1", "use_scythe", "advanced");
+  Play({"wait 5", "press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2", "key 166"});
+  while (Command("press gzz_shore_thicket") != "ok") LetTimePass(0.001);
+  Play({"wait 1", "press obj_int_frame_subroom_button_zz_thicket", "wait 2"});
+  EXPECT_FALSE(TakesInput("obj_map_btn_close"));
+}
+
 TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
   Start("level1", "win_darkgrotto", "advanced");
   Enter("ho_darkgrotto");
