@@ -21,10 +21,9 @@ class ButtonLock : public Widget {
     Attach(Name(), "obj_int_inventory_lock");
     Set("obj_int_button_lock", {.event_mdown = MouseDown});
     if (!IsPC()) return;
-    Hover("obj_int_button_lock", "spr_int_button_lock_focus");
-    Handler glow = Get("obj_int_button_lock").event_menter, dim = Get("obj_int_button_lock").event_mleave;
-    Set("obj_int_button_lock",
-        {.event_menter = [glow] { glow({}), SayWhatItDoes(); }, .event_mleave = [dim] { dim({}), PopupHide(); }});
+    constexpr std::string_view FOCUS = "spr_int_button_lock_focus";
+    Set("obj_int_button_lock", {.event_menter = [=] { GlowIn(FOCUS), SayWhatItDoes(); },
+                                .event_mleave = [=] { GlowOut(FOCUS), PopupHide(); }});
   }
 
   static void SayWhatItDoes() {

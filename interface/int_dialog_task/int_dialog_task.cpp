@@ -25,6 +25,10 @@ const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_he
                   TEXT = "txt_int_dialog_task_description";
 
 bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
+bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
+
+// A thought is read, a hint seen, and a room comes out of the dark.
+bool OthersComeFirst() { return IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread(); }
 
 class TaskNote : public Widget {
  public:
@@ -41,21 +45,13 @@ class TaskNote : public Widget {
       if (end) input.emplace("dialog_task");
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
-    // Any other lets a thought be read, a hint be seen and a room come out of the dark.
-    auto comes_later = [&] { return !end && (IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread()); };
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || comes_later()) co_await Wait(GLANCE);
-    bool is_at_it = state == "new_task" && GetObjectPrefix(GetCurrentRoom()) == "mg";
-    // Who has walked on knows that the last thing is done, and looks closer at the next before he is told of more. Into
-    // a puzzle, and out of it, he is led.
-    bool is_closer = IsInSubRoom() && GetCurrentSubRoom() != zone;
-    bool was_led = GetObjectPrefix(room) != "rm" || GetObjectPrefix(GetCurrentRoom()) != "rm";
-    bool is_past = state == "done_task" && (is_closer || GetCurrentRoom() != room) && !was_led;
-    if (!end && !is_past && is_closer) {
-      ++seen_;  // nothing waits for it any more
-      while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || comes_later()) co_await Wait(GLANCE);
-      if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, state, {});
-      co_return;
-    }
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && OthersComeFirst())) co_await Wait(GLANCE);
+    bool is_new = state == "new_task", looks_closer = IsInSubRoom() && GetCurrentSubRoom() != zone;
+    if (!end && is_new && looks_closer) co_return void(TellLater(task, place));
+    bool is_at_it = is_new && GetObjectPrefix(GetCurrentRoom()) == "mg";
+    // Who is at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
+    bool has_walked_on = GetCurrentRoom() != room && IsRoom(room) && IsRoom(GetCurrentRoom());
+    bool is_past = !is_new && (looks_closer || has_walked_on);
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
     if (!needs_none) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
@@ -69,6 +65,13 @@ class TaskNote : public Widget {
   }
 
  private:
+  // First he looks at what he has opened. Nothing waits for the note any more.
+  Act TellLater(std::string task, int place) {
+    ++seen_;
+    while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst()) co_await Wait(GLANCE);
+    if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
+  }
+
   void Show(std::string task, const std::string& state, Callback end) {
     DeployInvHide(true);
     ShowText(TEXT);
