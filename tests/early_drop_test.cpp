@@ -48,6 +48,7 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
   }
 
   void Drop(const std::string& item, const std::string& place, const std::string& idea) {
+    if (std::string other = DraggedObject(); !other.empty() && other != item) Make({"spr_int_inventory"});  // back
     BBTHide();
     Settle();
     Set("txt_int_blackbartext", {.text = ""});

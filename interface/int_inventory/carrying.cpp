@@ -75,6 +75,7 @@ void Inventory::Bind(Entry& entry) {
 void Inventory::StartDragging(const std::string& item, const PointerEvent& event) {
   Entry* entry = Find(item);
   if (!entry) return;
+  taken_again_ = dragging_ == item;
   dragging_ = item;
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
@@ -89,7 +90,9 @@ void Inventory::Drop(const std::string& item, const PointerEvent& event) {
   StopCarry(entry->Holder());
   Set(item, {.input = false});
   Handler own = entry->dragdrop;
-  own(event);  // may use the item up
+  taken_again_ = false;
+  own(event);  // may use the item up, or leave it in hand
+  if (taken_again_) return;
   ShowCursor(CURSOR_DEFAULT);
   if (std::exchange(dragging_, "") != item) return;
   entry = Find(item);

@@ -84,6 +84,7 @@ class Inventory : public Widget {
   size_t left_ = 0;                   // the first visible one
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
+  bool taken_again_ = false;  // while it was dropped
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;
   bool opened_by_player_ = false, held_by_header_ = false;
 

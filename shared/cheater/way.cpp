@@ -148,7 +148,9 @@ std::vector<Move> MovesFor(std::string_view event) {
 bool TaskNoteComes() { return DialogTaskIsShown() && !TakesInput("obj_int_dialog_task") && GetIntShown().empty(); }
 
 bool SomethingIsUnderWay() {
-  bool flies = !Children("zv_interface_transporter").empty() || !Children(InterfaceWidget_Top_Name).empty();
+  bool flies = !Children(InterfaceWidget_Top_Name).empty() ||
+               std::ranges::any_of(Children("zv_interface_transporter"),
+                                   [](auto& object) { return !IsBelow(DraggedObject(), object); });
   bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
   return InputIsLocked() || Get("obj_port_tap_down").input || flies || between_rooms || TaskNoteComes() ||
          GetDialogVideoActive();

@@ -109,6 +109,11 @@ bool IsLaidBackOn(const std::string& object) {
   return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
+// A window or a note, which takes a press whatever one has in hand.
+bool LiesOverTheGame(const std::string& object) {
+  return IsBelow(object, WIDGET_LAYER) && !IsBelow(object, InterfaceWidget_Deploy_Inv.name);
+}
+
 // It goes into another item in the bar: that opens for it.
 void OpenWhatItGoesInto(const std::string& item, const std::string& reached) {
   auto takes_it = [&](auto& row) {
@@ -121,14 +126,16 @@ void OpenWhatItGoesInto(const std::string& item, const std::string& reached) {
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so, unless he only wanted to close the place or to be rid of the item.
 const Operation use("Use", [](const Operation::Arguments& operations) {
-  PopupHide();  // its name
+  if (ZoneIsMoving()) return StartDrag(DraggedObject());  // too early to tell where it falls
+  PopupHide();                                            // its name
   for (auto& operation : operations)
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
-  bool is_answered = IsAnswered(DraggedObject(), reached) || (Answers(reached) && Press(reached));
+  bool is_answered =
+      IsAnswered(DraggedObject(), reached) || ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));
   if (!is_answered) WrongApply();
 });
 

@@ -24,6 +24,7 @@ class ZonePlace : public Place {
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
     EnterZone(Scope());
+    if (item == DraggedObject() && GetObjectPrefix(item) == "inv") StartDrag(item);  // it stays in hand
     return true;
   }
 

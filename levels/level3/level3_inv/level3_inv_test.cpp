@@ -50,7 +50,7 @@ TEST_F(HarbourItems, WhatComesTooEarlyOrTooBluntStaysInTheBar) {
                             {"use_sharpcircularknife", "package", "bluntcircularknife", "sharpcircularknife"}});
 }
 
-// In each stage every tile is pressed until it shows the pattern; the last one all the way round, if it was dealt so.
+// In each stage every tile is pressed until it shows the pattern. None is dealt whole.
 std::vector<Move> SmithbagSolution() {
   std::vector<Move> moves;
   for (int stage = 1; stage <= 4; ++stage)
@@ -58,7 +58,7 @@ std::vector<Move> SmithbagSolution() {
       auto is_wrong = [=] {
         const Value& saved = EventRecord("win_smithbag");
         return !IsEventDone("win_smithbag") && saved["stage"].Int() == stage &&
-               (tile == 4 || saved["state"].Items()[tile - 1].Int() != stage);
+               saved["state"].Items()[tile - 1].Int() != stage;
       };
       moves.insert(moves.end(), 4, {.object = "spr_smithbag_mmg_part" + std::to_string(tile), .only_if = is_wrong});
     }

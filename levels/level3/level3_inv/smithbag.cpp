@@ -32,6 +32,12 @@ class Patterns : public Puzzle {
   int Stage() const { return Saved("stage").Int(); }
   int PatternOf(int tile) const { return Saved("state").Items()[tile].Int(); }
 
+  bool IsWholeWith(int changed, int pattern) const {
+    for (int tile = 0; tile < TILES; ++tile)
+      if ((tile == changed ? pattern : PatternOf(tile)) != Stage()) return false;
+    return true;
+  }
+
   void BindPieces() override {
     for (int tile = 0; tile < TILES; ++tile) {
       auto enter = [tile] {
@@ -60,10 +66,8 @@ class Patterns : public Puzzle {
 
   void Press(int tile) {
     int pattern = PatternOf(tile) % PATTERNS + 1;
-    bool whole = true;
-    for (int other = 0; other < TILES; ++other) whole &= (other == tile ? pattern : PatternOf(other)) == Stage();
     PlayAudio("sfx", "clk_chip4");
-    if (whole) return void(FinishStage(tile));
+    if (IsWholeWith(tile, pattern)) return void(FinishStage(tile));
     Save("state", tile, pattern);
     Change(tile, pattern);
   }
@@ -87,9 +91,12 @@ class Patterns : public Puzzle {
     if (last) co_await Win();
   }
 
+  // The first tile lies right. Never all of them, since only a press wins.
   void DealNextStage() {
     Save("stage", Stage() + 1);
-    for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
+    do
+      for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
+    while (IsWholeWith(0, Stage()));
     ShowState();
   }
 
