@@ -44,7 +44,7 @@ void TwoViews::Bind(Place& place) const {
                                      .event_menter = [light] { Glow(light, true); },
                                      .event_mleave = [light] { Glow(light, false); }});
   }
-  place.Add({Hooks{.PreOpen = [this] { Show(Shown()); }}});
+  place.Add({Hooks{.PreOpen = [this] { Show(Meant()); }}});
   place.OnDrop([this, &place](std::string_view use) {
     int view = Contains(first, use) ? 1 : Contains(second, use) ? 2 : 0;
     if (view && place.Outermost().IsHit(DraggedObject(), place.Outermost().Object("gzz", zone))) Show(view);
@@ -56,6 +56,11 @@ void TwoViews::Bind(Place& place) const {
 }
 
 int TwoViews::Shown() const { return Get(Part(*this, "back", 2)).input ? 2 : 1; }
+
+int TwoViews::Meant() const {
+  if (!above || IsEventDone(until) || !DraggedObject().empty()) return Shown();
+  return PointerPosition().y < *above ? 2 : 1;
+}
 
 void TwoViews::Show(int view) const {
   for (int each : {1, 2}) {

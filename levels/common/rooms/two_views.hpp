@@ -2,6 +2,8 @@
 // its arrow obj_<zone>_arrow<view> scrolls to the other. The hint leads over that arrow, and who brings a thing to the
 // zone's gate is shown where it belongs.
 #pragma once
+#include <optional>
+
 #include "levels/common/rooms/place.hpp"
 
 struct TwoViews {
@@ -9,9 +11,11 @@ struct TwoViews {
   double second_y;                           // of the holder
   std::vector<std::string> first, second{};  // the tasks that are done in each view
   std::string until;                         // with this one the second view is used up, and the first stays
+  std::optional<double> above{};             // who presses the gate above this y means the second, below it the first
   void Bind(Place& place) const;
 
   int Shown() const;
+  int Meant() const;
   void Show(int view) const;
   Act Scroll() const;
 };

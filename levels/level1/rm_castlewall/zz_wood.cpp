@@ -16,7 +16,8 @@ const TwoViews VIEWS{.zone = "wood",
                      .second_y = 500,
                      .first = {"use_moonsign", "get_cabinetkey"},
                      .second = {"use_pet2", "get_batsign"},
-                     .until = "get_batsign"};
+                     .until = "get_batsign",
+                     .above = 430};
 
 // Who comes with the cat in hand is shown its place, too.
 struct Welcome {

@@ -17,8 +17,8 @@ TEST_F(CastleItems, BadgeTakesEachPieceInItsOwnGap) {
   Start("level2", "use_badgepart1", "advanced");
   Open("vassalbadge");
   Use("badgepart3", "badgepart1");
-  EXPECT_FALSE(IsEventDone("use_badgepart3"));
-  for (std::string piece : {"badgepart3", "badgepart1", "badgepart2"}) UseAndLoad(piece);
+  EXPECT_TRUE(IsEventDone("use_badgepart3")) << "it finds its own gap";
+  for (std::string piece : {"badgepart1", "badgepart2"}) UseAndLoad(piece);
   Calmly({"press spr_vassalbadge_vampirevassalbadge"});
   EXPECT_TRUE(IsInBar("inv_vampirevassalbadge"));
   EXPECT_FALSE(IsInBar("inv_vassalbadge"));

@@ -1,4 +1,5 @@
 // The Panel of Leaves. With its three missing leaves it is a puzzle.
+#include "levels/common/help/texts.hpp"
 #include "levels/level2/rm_firstfloor/firstfloor_zones.hpp"
 
 namespace {
@@ -28,10 +29,11 @@ Zone firstfloor::Leaves() {
               PiecesRow{.pieces = {Leaf("1", "patch2", "cup"), Leaf("2", "path1", "fangs"), Leaf("3", "patch3", "bat")},
                         .room = {Offer(PUZZLE_GATE)},
                         .here = {Erase("bbt_leaves_use_leafpart", "bbt_leaves_door")},
+                        .then = [] { ShowBbt("bbt_leaves_use_leafpart_after"); },
                         .refusal = {{.sound = "xx_metal_touch",
                                      .play = Plays("anm_leaves_hh", "func_4669"),
                                      .text = "bbt_leaves_use_leafpart"}}},
-              EventRow{.event = "win_ofleaves", .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"))}},
+              EventRow{.event = "win_ofleaves", .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"), Afar("sorted"))}},
               EventRow{.event = "get_prisonersmark", .room = {Erase(PUZZLE_GATE, Afar("item"))}},
           }};
 }
