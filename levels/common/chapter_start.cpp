@@ -1,6 +1,7 @@
 // The start that all chapters share.
 #include "levels/common/chapter_start.hpp"
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "platform/platform.hpp"
@@ -15,6 +16,14 @@
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
+namespace {
+bool SendPet() {
+  if (FindRoom(GetCurrentRoom())->Use("use_pet")) return true;
+  if (!IsBelow(ReachedObject(PointerPosition()), WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
+  return false;
+}
+}  // namespace
+
 void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());
   fixUI();
@@ -26,7 +35,7 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   LoadCollections();
   TutorialSetParams();
   KeyUpdate();
-  PetFuncUse([] { return FindRoom(GetCurrentRoom())->Use("use_pet"); });
+  PetFuncUse(SendPet);
   bool has_its_own = GetDialogVideoActive() || !GetAudio("mus_env").empty();  // the place that was entered
   if (!has_its_own) PlayMusEnv();
 }
