@@ -48,7 +48,8 @@ Zone Sky() {
 }  // namespace
 
 Zone coast::Telescope() {
-  State mended = IfAllDone({"use_turningknob", "use_lens"}, {Enable("gzz_telescope_telescope2")});
+  State mended =
+      IfAllDone({"use_turningknob", "use_lens"}, {Erase("bbt_telescope_tube"), Enable("gzz_telescope_telescope2")});
   return {.name = "telescope",
           .frame = UNDER_FRAME,
           .rows = {
@@ -64,7 +65,8 @@ Zone coast::Telescope() {
                        .sound = "clk_lens",
                        .play = Plays("anm_telescope_clk_lens", "anm_lenc_bad"),
                        .room = {Erase("spr_coast_telescope_lens_bad")},
-                       .here = {Erase("anm_telescope_clk_lens"), Enable("obj_telescope_use_lens")}},
+                       .here = {Erase("anm_telescope_clk_lens"), Enable("obj_telescope_use_lens")},
+                       .then = [] { ShowBbt("bbt_telescope_clk_lens_after"); }},
               UseRow{.item = "lens",
                      .needs = {"clk_lens"},
                      .clip = {"anm_telescope_use_lens", "anm_lenc_new"},
