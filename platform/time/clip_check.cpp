@@ -34,7 +34,7 @@ const std::vector<Element> ELEMENTS{
     {"key", {}, With({"at", "ease"}), {}},
     {"films", {"film"}, {}, {}},
     {"film", {"shot", "sub"}, {"w", "h", "scale"}, {"name"}},
-    {"shot", {"key"}, With({"from", "to", "blinks", "flickers", "steps", "beats"}), {"res", "on", "speaks"}},
+    {"shot", {"key"}, With({"from", "to", "blinks", "flickers", "steps", "beats", "runs"}), {"res", "on", "speaks"}},
     {"sub", {}, {"at", "for"}, {"id"}},
 };
 

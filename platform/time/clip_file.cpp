@@ -44,7 +44,8 @@ Habits ReadHabits(const pugi::xml_node& shot) {
   Habits habits{.blinks = shot.attribute("blinks").as_bool(shot.attribute("speaks")),
                 .flickers = shot.attribute("flickers").as_double(),
                 .steps = shot.attribute("steps").as_double(),
-                .beats = shot.attribute("beats").as_double()};
+                .beats = shot.attribute("beats").as_double(),
+                .runs = shot.attribute("runs").as_double()};
   std::istringstream times(shot.attribute("speaks").as_string());
   for (double time; times >> time;) habits.speaks.push_back(time);
   return habits;

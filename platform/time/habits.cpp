@@ -1,14 +1,17 @@
-// Lips, lids, fires, feet and wings. A face has its lids shut in its first pose, and its lips wide open in the last.
+// Lips, lids, fires, feet, runners and wings. A face has its lids shut in its first pose, and its lips wide open in the
+// last.
 #include "platform/time/habits.hpp"
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "platform/time/chance.hpp"
 
 namespace {
 constexpr double SYLLABLE = 0.33, FLARE = 0.75;            // seconds
 constexpr double BLINK = 0.13, FROM_BLINK_TO_BLINK = 1.9;  // seconds, on average
+constexpr double BOUND = 26, ROLL = 0.025;                 // how high a step lifts a runner, how far it turns him
 
 bool Speaks(const std::vector<double>& times, double seconds) {
   return std::ranges::count_if(times, [&](double time) { return time <= seconds; }) % 2;
@@ -30,6 +33,11 @@ Pose WithHabits(const Habits& habits, Pose pose, double seconds, double since, d
   if (habits.blinks && Blinks(habits.rhythm, since)) pose.phase = 0;
   if (habits.steps > 0) pose.phase = Fraction(pose.phase + way / habits.steps);
   if (habits.beats > 0) pose.phase = 1 - std::abs(1 - 2 * Fraction((pose.phase + since / habits.beats) / 2));
+  if (habits.runs > 0) {
+    double stride = std::sin(std::numbers::pi * since / habits.runs);
+    pose.y -= BOUND * pose.scale_y * std::abs(stride);
+    pose.ang += ROLL * stride;
+  }
   pose.alp *= 1 - habits.flickers * Unsteady(seconds / FLARE, habits.rhythm);
   return pose;
 }

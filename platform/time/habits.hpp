@@ -10,6 +10,7 @@ struct Habits {
   double flickers = 0;  // how much of its light it loses at most, 0 to 1
   double steps = 0;     // how far it walks while it goes through its poses
   double beats = 0;     // seconds from its first pose to its last, and as many back
+  double runs = 0;      // seconds from footfall to footfall of whoever comes toward us
   int rhythm = 0;       // another one for each picture of a film, so that no two fall into step
 };
 // `seconds` are the film's, `since` counts from where the picture appears, `way` from where its first key has it.
