@@ -1,7 +1,15 @@
 // The thicket that closed behind the old man, and what hangs in it.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/level1/rm_shore/shore_zones.hpp"
 #include "shared/interface/overlays.hpp"
+
+namespace {
+void GetThrough() {
+  ShowBbt("bbt_thicket_use_scythe_after");
+  KeyTaskDone("through_thicket");
+}
+}  // namespace
 
 Zone shore::Thicket() {
   return {.name = "thicket",
@@ -15,7 +23,7 @@ Zone shore::Thicket() {
                      .look_alikes = {"matches", "litlamp", "fuelflask"},
                      .play = Plays("anm_thicket_hh", "scythe"),
                      .room = {OpenWay("grm_shore_foresthut"), Erase("spr_shore_thicket_twiks")},
-                     .then = [] { KeyTaskDone("through_thicket"); },
+                     .then = GetThrough,
                      .refusal = {{"xx_branches", Plays("anm_thicket_hh", "hh")}}},
           }};
 }

@@ -1,4 +1,5 @@
 // The throne hall: I have found Damien, and he tells me to go home.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 
 namespace {
@@ -15,6 +16,7 @@ class ThroneHall : public TableRoom {
   RoomTable Table() override {
     return {.from = "corridor",
             .music = "danger_moment_1_mus",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_thronehall"); },
             .rows = {Ambience{"thronehall_env"},
                      CutScene{.name = "brother", .due = CutScene::pressed, .watch = HearDamien, .then = LeaveChapter}}};
   }
