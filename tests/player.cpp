@@ -333,7 +333,7 @@ void Player::LoadEveryMoment() {
       Settle();
       for (int steps = 0; StepTowards(moment.place);)
         if (++steps == MOST_MOVES) throw Stuck("one never arrives in " + Told(moment.place));
-      if (moment.scrolled) Make({ViewArrow(1)});
+      if (moment.scrolled != TakesInput(ViewArrow(2))) Make({ViewArrow(moment.scrolled ? 1 : 2)});
     } catch (const Stuck& stuck) {
       if (CutScenesSeen() > seen) continue;  // one that waited behind a close-up has shut the way there
       throw Stuck("loaded after " + moment.step + ": " + stuck.what());
