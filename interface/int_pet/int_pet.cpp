@@ -11,6 +11,7 @@
 #include "shared/interface/widget.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr std::string_view BODY = "obj_int_pet", BODY_CATCHER = "obj_int_pet_input_dummy";
@@ -141,8 +142,9 @@ class Pet : public Widget {
   }
 
   void Dropped() {
-    // A short click takes the pet up as well; the next press drops it.
-    if (std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER)) return StartDrag(PET_USE_OBJ);
+    // A short click takes the pet up as well; the next press drops it. On a close-up that still moves it would miss.
+    bool only_clicked = std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER);
+    if (only_clicked || ZoneIsMoving()) return StartDrag(PET_USE_OBJ);
     in_hand_ = false;
     Set({PET_USE_OBJ, "spr_" + pet_ + "_cursor"}, {.visible = false});
     ShowCursor(CURSOR_DEFAULT);

@@ -1,9 +1,11 @@
 // The pirates' hut over the creek: Calum is caught here, and the key to its door lies at the end of a long errand.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 std::string Afar(const std::string& thing) { return "spr_hutinwoods_" + thing; }
@@ -39,10 +41,17 @@ Zone Boulder() {
           }};
 }
 
-// ---- The net alone catches the fireflies, but only the cover keeps them.
+// ---- The net alone catches the fireflies, but only the cover keeps them. Who has it at hand may lay it on in time.
 
 const std::string SWARM = "anm_fireflies_fireflies_static", COVER = "spr_fireflies_cap", NET = "anm_fireflies_net_use",
                   NET_IN_VAIN = "anm_fireflies_net_use_wrong";
+
+constexpr double IN_JAR = 44, ON_THE_WAY_OUT = 150, FRAMES_A_SECOND = 30;  // of the catch in vain
+
+bool SitInOpenJar() {
+  double frame = Get(NET_IN_VAIN).frame;
+  return frame >= IN_JAR && frame < ON_THE_WAY_OUT;
+}
 
 Act LayCoverReady() {
   Animate(COVER, Key::alp, {{0, 0}, {0.3, 1}});
@@ -58,10 +67,21 @@ Act Catch() {
   co_await Clip("anm_fireflies_use_cap", "DoAnim");
 }
 
-Act CatchInVain() {
-  Animate(SWARM, Key::alp, {{0, 1}, {0.32, 1}, {0.37, 0, EASE_BOTH}, {6.1, 0}, {6.3, 1, EASE_BOTH}});
+Act CoverThem() {
+  Set(NET_IN_VAIN, {.playing = false});
+  co_await Clip("anm_fireflies_use_cap", "DoAnim");
+}
+Act LayCover() { return SitInOpenJar() ? CoverThem() : LayCoverReady(); }
+
+Act EscapeInTheEnd() {
   co_await Clip(NET_IN_VAIN, "DoAnim");
   Set(NET_IN_VAIN, {.frame = 0});
+  if (GetCurrentSubRoom() == "zz_fireflies") ShowBbt("bbt_fireflies_use_scoopnetforinsects_wrong");
+}
+Act CatchInVain() {
+  Animate(SWARM, Key::alp, {{0, 1}, {0.32, 1}, {0.37, 0, EASE_BOTH}, {6.1, 0}, {6.3, 1, EASE_BOTH}});
+  EscapeInTheEnd();
+  co_await Wait(IN_JAR / FRAMES_A_SECOND);
 }
 
 // The frogs that sit here are heard until one comes back to the creek.
@@ -74,6 +94,9 @@ void TakeJar() {
   HearFrogs();
   Take("jaroffireflies");
 }
+void KeepThem() {
+  if (SitInOpenJar()) Perform({.event = "use_scoopnetforinsects", .then = TakeJar});
+}
 
 Zone Fireflies() {
   const std::string PLACE = "obj_fireflies_use_scoopnetforinsects";
@@ -85,16 +108,19 @@ Zone Fireflies() {
           PickRow{.item = "drawerhandle", .room = {Erase(Afar("fireflies_pen"))}},
           UseRow{.item = "cover",
                  .look_alikes = {"coin", "sailorbadge", "symbolofmedicine"},
-                 .play = LayCoverReady,
-                 .here = {Opaque(COVER)}},
+                 .play = LayCover,
+                 .here = {Opaque(COVER)},
+                 .then = KeepThem},
           UseRow{.item = "scoopnetforinsects",
                  .needs = {"use_cover"},
                  .play = Catch,
                  .room = {Erase("anm_hutinwoods_fireflies_fireflies", Afar("fireflies_bank"))},
-                 .here = {Erase(NET, SWARM, COVER, "anm_fireflies_use_cap"), Opaque("spr_fireflies_jaroffireflies")},
+                 .here = {Erase(NET, NET_IN_VAIN, SWARM, COVER, "anm_fireflies_use_cap"),
+                          Opaque("spr_fireflies_jaroffireflies")},
                  .then = TakeJar,
                  .refusal = {{"xx_fireflies", Plays("anm_fireflies_fireflies_click", "DoAnim")}}},
-          ReactionRow{"scoopnetforinsects", PLACE, {.play = CatchInVain, .text_last = true}},
+          ReactionRow{
+              "scoopnetforinsects", PLACE, {.play = CatchInVain, .text = "bbt_fireflies_caught", .text_last = true}},
           PickRow{.item = "jaroffireflies", .needs = {"use_scoopnetforinsects"}, .here = {Erase("obj_fireflies_bank")}},
       }};
 }
