@@ -33,6 +33,7 @@ class CharacterPanel : public Widget {
   void Hide() override {
     RemoveIntFromList(Name());
     ReportEnd(Usage::scene_ends, picture_, skipped_);
+    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME, 1, ZV_INTERFACE);
     HidePanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this] { Detach(picture_); });
   }
 

@@ -82,9 +82,9 @@ void HidePanel(std::string_view panel, double time, Ease ease, Callback end) {
   });
 }
 
-void CatchLatePress(Point at, double closing_time, double layer) {
+void CatchLatePress(Point at, double closing_time, double layer, std::string_view over) {
   constexpr std::string_view CATCHER = "obj_late_press";
-  Create(Kind::obj, CATCHER, "zv_level_internal");
+  Create(Kind::obj, CATCHER, over);
   Set(CATCHER, {.pos_x = at.x, .pos_y = at.y, .pos_z = layer});
   SetArea(CATCHER, AreaAround({60, 60}));
   Animate(CATCHER, Key::alp, {{closing_time + REACH_TIME, 0}}, [] { Delete(CATCHER); });

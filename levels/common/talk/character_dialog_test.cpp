@@ -5,6 +5,7 @@
 
 #include "platform/scene/scene_file.hpp"
 #include "shared/chapter.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
@@ -60,6 +61,23 @@ TEST_F(Talk, GoesOnAtEachPress) {
   Press();
   EXPECT_EQ(said_, "123.");
   EXPECT_EQ(Parent("dlg_cellar_guard"), "");
+}
+
+TEST_F(Talk, OnePressTooManyMeetsNoButton) {
+  int pressed = 0;
+  Create(Kind::obj, "obj_button", WIDGET_LAYER);
+  SetArea("obj_button", {800, 600, 200, 160});
+  Set("obj_button", {.event_mdown = [&] { ++pressed; }});
+  Press();
+  Press();
+  for (double after : {0.5, 0.4, 0.5}) {
+    EXPECT_EQ(pressed, 0);
+    Command("press 900 700");
+    LetTimePass(after);
+  }
+  EXPECT_EQ(said_, "123.");
+  Command("press 900 700");
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(Talk, CanBeSkippedOnce) {
