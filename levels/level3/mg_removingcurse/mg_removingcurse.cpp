@@ -9,6 +9,7 @@
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -205,21 +206,24 @@ class RemovingCurse : public PuzzleScene {
 
   Act ChangeGame() {
     Locked input;
-    int next = GetStage() + 1;
+    int done = GetStage(), next = done + 1;
     Animate(Sky(next), Key::alp, {{0, 0}, {1.2, 1, EASE_BOTH}});
-    if (next == PAIRS_STAGE) {
-      PlayAudio("sfx", "see_magic1");
-      Animate(Holder(BOARDS), Key::alp, {{0.6, 0, EASE_BOTH}});
-      co_await Clip(START, "mmg_2_start");
-    } else {
-      PlayAudio("sfx", "whoosh_magic");
-      Animate(GAMES, Key::alp, {{0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
-      co_await Wait(0.6);
-    }
+    PlayAudio("sfx", next == PAIRS_STAGE ? "see_magic1" : "whoosh_magic");
+    if (next == PAIRS_STAGE) Animate(Holder(done), Key::alp, {{0.6, 0, EASE_BOTH}});
+    else co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
     Save("game", next);
+    if (!IsReplay()) co_await LookDown(SEEN_BELOW[done - 1]);
+    if (next == PAIRS_STAGE) co_await Clip(START, "mmg_2_start");
+    else Animate(GAMES, Key::alp, {{0.6, 1, EASE_BOTH}});
     ShowState();
     InfoUpdateText();
-    if (!IsReplay()) ShowBbt(SEEN_BELOW[next - 2]);
+  }
+
+  // The next runes lie under the thought's bar, so they come when it was read, or at a press.
+  static Act LookDown(std::string seen) {
+    ShowBbt(seen);
+    while (BBTIsUnread()) co_await Wait(0.1);
+    BBTHide();
   }
 
   // ---- The pairs
