@@ -31,7 +31,7 @@ class CastleOnFire : public TableRoom {
                          .sound = "castleonfire_explosion",
                          .play = Plays(BLAST, "explosion"),
                          .room = {Erase(BLAST, "fountain_rubble", "pillar_rubble"), Opaque("anm_castleonfire_piople"),
-                                  OpenWay("grm_castleonfire_hall")},
+                                  Enable("bbt_castleonfire_servants"), OpenWay("grm_castleonfire_hall")},
                          .then = [] { KeyTaskDone("inside_castle3"); }},
                 Fountain(),
                 Ambience{.sound = "fountain_rm_env", .until_all = {"use_dragonclutch", "use_dragonwing"}},
