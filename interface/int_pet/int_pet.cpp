@@ -9,6 +9,7 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "shared/zones.hpp"
@@ -98,6 +99,10 @@ class Pet : public Widget {
           {.event_menter = [this, pet] { GlowIn(Glow(pet)); }, .event_mleave = [this, pet] { GlowOut(Glow(pet)); }});
     }
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
+    Set(BODY_CATCHER, {.event_mdown = [this] {
+          held_ = true;
+          OnNextRelease([this] { held_ = false; });
+        }});
   }
 
   std::string Glow(const std::string& pet) const { return pet == pet_ ? "anm_int_pet_1_focus" : "anm_int_pet_2_focus"; }
@@ -114,12 +119,14 @@ class Pet : public Widget {
     PlayClip(ClipObject(pet, clip), clip, std::move(end));
   }
 
+  // Who takes hold of the pet too early has it in hand at the end.
   void PlayThenIdle(std::string_view clip, Callback end = {}) {
     Input(false);
     Play(pet_, clip, [this, end = std::move(end)] {
       Input(true);
       Idle(pet_);
       if (end) end();
+      if (held_ && !InputIsLocked()) PickUp(pet_);
     });
   }
 
@@ -160,6 +167,7 @@ class Pet : public Widget {
   std::map<std::string, std::string> styles_;
   std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
+  bool held_ = false;  // while it takes no input
 };
 const WidgetClass<Pet> pet_widget("int_pet");
 

@@ -1,4 +1,6 @@
 // The cabinet: each of three socket pieces frees four things, and the twelve rays that they give make the ruler's sign.
+#include "levels/common/help/texts.hpp"
+#include "levels/common/rooms/tasks.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
@@ -7,7 +9,8 @@ namespace {
 constexpr int PLATES = 3, PER_PLATE = 4, THINGS = PLATES * PER_PLATE;
 
 const std::string SOCKETS = "obj_cabinetal_sockets", SIGN = "spr_cabinetal_rulersign",
-                  WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet";
+                  WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet",
+                  SHAPES = "bbt_cabinetal_shapes";
 std::string TaskName(int n) { return "task_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_cabinetal_" + task; }
 std::string Piece(const std::string& task) { return "spr_cabinetal_taskpanel_" + task; }
@@ -17,6 +20,8 @@ std::string Outline(int i) { return "spr_cabinetal_taskpanel_ghost" + std::to_st
 std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_string(i + 1); }
 std::string HintPlace(int i) { return "obj_cabinetal_taskpanel_hint" + std::to_string(i + 1); }
 std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_string(i + 1); }
+
+RemarkRow Shapes(int i) { return {Outline(i), {.text = SHAPES}}; }
 
 // Sparks fly from a thing to its piece of the picture.
 Act SendSparks(std::string task) {
@@ -42,7 +47,7 @@ class Cabinet : public SearchScene {
             .ambience = {"corridor_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] { GoOnAssembling(); }, .PreClose = ClearTopLayer}}};
+            .rows = {Hooks{.Open = [this] { Begin(); }, .PreClose = ClearTopLayer}, Shapes(0), Shapes(1), Shapes(2)}};
   }
 
   SavedFields Fields() const override {
@@ -100,9 +105,11 @@ class Cabinet : public SearchScene {
     co_await Assemble();
   }
 
-  // The game was left between the twelfth find and the sign.
-  void GoOnAssembling() {
-    if (FindsMade() == THINGS) Assemble();
+  void Begin() {
+    bool is_shut = true;
+    for (int i = 0; i < PLATES; ++i) is_shut = is_shut && !Saved("opened").At(i).Bool();
+    if (is_shut) ShowBbt(SHAPES);
+    if (FindsMade() == THINGS) Assemble();  // the game was left between the twelfth find and the sign
   }
 
   Act Assemble() {

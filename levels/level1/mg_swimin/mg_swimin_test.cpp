@@ -45,7 +45,7 @@ TEST_F(River, ItsTwinGoesBackBeyondTheStart) {
 }
 
 TEST_F(River, TheThirdBumpBeginsAgainEvenInTheMiddleOfALaneChange) {
-  DriftTo(13, 175);
+  DriftTo(13, 125);
   EXPECT_EQ(Saved("health"), "1");
   Play({"press spr_swimin_right", "wait 1.5"});
   EXPECT_EQ(Saved("health"), "3");

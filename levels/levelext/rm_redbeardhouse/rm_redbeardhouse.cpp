@@ -5,6 +5,7 @@
 #include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace redbeardhouse {
@@ -12,11 +13,16 @@ namespace {
 const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked",
                   THE_TWO = "anm_redbeardhouse_captives";
 
+void PointOutMug() {
+  if (!IsEventDone("get_tinmug")) ShowBbt("bbt_camera_tinmug");
+}
+
 Zone Cell() {
   return {.name = "camera",
           .frame = NOT_FRAME,
           .button = {{164, -181}},
           .rows = {
+              Hooks{.Open = PointOutMug},
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
                      .look_alikes = {"rapier"},
