@@ -221,7 +221,12 @@ TEST_F(HutRows, TheCatsJobIsDoneByTheCatOrByHand) {
   PetInput(true);
   Calmly({"press gzz_hut_beam", "press obj_beam_use_pet"});
   EXPECT_FALSE(IsEventDone("use_pet1"));
-  Calmly({"drag obj_cat_clk_normal obj_beam_use_pet", "wait 2"});
+  PetSignal();
+  Play({"hold 164 706", "wait 0.5"});
+  EXPECT_FALSE(IsGetPet());
+  Play({"wait 2"});
+  EXPECT_TRUE(IsGetPet()) << "who takes hold of it while it mews has it in hand afterwards";
+  Calmly({"release", "press obj_beam_use_pet", "wait 2"});
   EXPECT_FALSE(Exists("gzz_hut_beam"));
 }
 
