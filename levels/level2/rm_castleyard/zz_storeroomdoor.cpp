@@ -37,14 +37,14 @@ Zone castleyard::StoreroomDoor() {
                      .takes = {"chisel"},
                      .clip = {DOOR, "anm_use_badge_open_door"},
                      .room = {Erase("spr_castleyard_close")},
-                     .here = {Enable("obj_storeroomdoor_use_brighttorch")},
+                     .here = {Enable("obj_storeroomdoor_use_brighttorch", "bbt_storeroomdoor_hams")},
                      .refusal = {{"xx_door2", Plays(DOOR, "anm_door_hh")}}},
               UseRow{.item = "brighttorch",
                      .look_alikes = {"scepter2"},
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
                      .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
-                     .here = {Erase("bbt_storeroomdoor_lamp")},
+                     .here = {Erase("bbt_storeroomdoor_lamp", "bbt_storeroomdoor_hams")},
                      .refusal = Refusal{}},
           }};
 }
