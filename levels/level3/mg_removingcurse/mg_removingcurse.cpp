@@ -9,7 +9,6 @@
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -212,18 +211,11 @@ class RemovingCurse : public PuzzleScene {
     if (next == PAIRS_STAGE) Animate(Holder(done), Key::alp, {{0.6, 0, EASE_BOTH}});
     else co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
     Save("game", next);
-    if (!IsReplay()) co_await LookDown(SEEN_BELOW[done - 1]);
+    if (!IsReplay()) co_await LetRead(SEEN_BELOW[done - 1]);  // the next runes would lie under the bar
     if (next == PAIRS_STAGE) co_await Clip(START, "mmg_2_start");
     else Animate(GAMES, Key::alp, {{0.6, 1, EASE_BOTH}});
     ShowState();
     InfoUpdateText();
-  }
-
-  // The next runes lie under the thought's bar, so they come when it was read, or at a press.
-  static Act LookDown(std::string seen) {
-    ShowBbt(seen);
-    while (BBTIsUnread()) co_await Wait(0.1);
-    BBTHide();
   }
 
   // ---- The pairs

@@ -1,4 +1,5 @@
 // Calum's ship. His eagle has to sleep before he will talk, and his locket has to be whole before he will sail.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
@@ -44,6 +45,8 @@ void TakeMyPart() {
 }
 
 Act TakeLeave() {
+  PlayAudio("voc", "ship_use_fixedlocket_voc");
+  co_await LetRead("sub_ship_use_fixedlocket_voc");
   co_await Until([](Callback end) { SayTaskDone("fix_and_return", std::move(end)); });
   std::vector<Phrase> phrases{{.character = "talk"}};
   co_await Talk("beforeleaving", phrases, CALUM);
