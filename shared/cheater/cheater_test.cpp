@@ -77,7 +77,8 @@ TEST_F(DebugPanel, ItsListIsPagedAndMarked) {
 
 TEST_F(DebugPanel, ItsButtonsSkipMuteAndSwitchThePet) {
   Open("see_intro");
-  Play({"press spr_cheater_pet_back", "press spr_cheater_skip_back", "until event see_intro = done 1"});
+  Play({"press spr_cheater_pet_back", "until get vid_shore_intro.playing = true 4", "press spr_cheater_skip_back",
+        "until event see_intro = done 1"});
   EXPECT_FALSE(HasPet());
   Open("use_key");
   Play({"press spr_cheater_pet_back", "press spr_cheater_sound_back", "wait 1", "hover " + PetGetHintObj("cat")});

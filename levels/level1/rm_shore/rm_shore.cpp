@@ -1,6 +1,7 @@
 // The shore: I wake beside the wreck, an old man drags my brother into the thicket, and three ways have to be opened.
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/help/tutorial.hpp"
+#include "levels/common/rooms/chapter_title.hpp"
 #include "levels/level1/rm_shore/shore_zones.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -25,8 +26,10 @@ class Shore : public TableRoom {
     return {
         .rows = {
             EventRow{.event = "beg_level1", .everywhere = {ShowPetLocked}},
-            CutScene{
-                .name = "intro", .dawn = {{0.5, 2}}, .watch = Watches({.film = "vid_shore_intro", .sound = "intro"})},
+            CutScene{.name = "intro",
+                     .dawn = {{0.5, 2}},
+                     .play = ShowChapterTitle,
+                     .watch = Watches({.film = "vid_shore_intro", .sound = "intro"})},
             Ambience{.sound = "shore_env", .needs = {"see_intro"}},
             CutScene{.name = "oldkidnapper",
                      .due = CutScene::pressed,

@@ -19,7 +19,7 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
   Start("level1", "", "advanced");
   Play({"wait 10"});
   Restart();
-  EXPECT_TRUE(Get("vid_shore_intro").playing);
+  Play({"until get vid_shore_intro.playing = true 4"});
   Play({"wait 40"});
   EXPECT_TRUE(IsEventDone("see_intro"));
   Play({"press obj_shore_clk_oldkidnapper_pers", "wait 1", "press obj_int_dialog_video_skip", "wait 1"});

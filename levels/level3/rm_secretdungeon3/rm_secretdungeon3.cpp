@@ -2,6 +2,7 @@
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
+#include "levels/common/rooms/chapter_title.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/level3/castle_rooms.hpp"
 #include "shared/interface/inventory.hpp"
@@ -24,8 +25,10 @@ void KnowTheCastle() {
   for (auto room : CASTLE_ROOMS) VisitMapRoom(room);
 }
 
-void SayWhereIAm() {
-  if (FirstTime("opn_secretdungeon3", "state")) ShowBbt("bbt_phrase_after_opn_secretdungeon3");
+Act BeginChapter() {
+  if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
+  co_await ShowChapterTitle();
+  ShowBbt("bbt_phrase_after_opn_secretdungeon3");
 }
 
 Act HoldCaseOut() {
@@ -88,7 +91,11 @@ class SecretDungeonAgain : public TableRoom {
                 EventRow{.event = "beg_level3", .everywhere = {BringAlong}},
                 EventRow{.event = "opn_secretdungeon3", .everywhere = {KnowTheCastle}},
                 Ambience{"secretdungeon_env"},
-                Hooks{.PreOpen = [] { PlayMusEnv("danger_moment_2_mus"); }, .Open = SayWhereIAm},
+                Hooks{.PreOpen =
+                          [] {
+                            PlayMusEnv("danger_moment_2_mus");
+                            BeginChapter();
+                          }},
                 CutScene{.name = "marcusbehindbars",
                          .due = CutScene::pressed,
                          .watch = HearMarcus,
