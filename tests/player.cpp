@@ -214,7 +214,7 @@ bool Player::StepTowards(const Whereabouts& place) {
 void Player::TravelByMap(const Whereabouts& place) {
   auto* won = place.room.starts_with("rm_") ? nullptr : FindProgressRow("win_" + GetObjectName(place.room));
   auto* goal = OpenOnTheMap(won ? won->room : place.room);  // a search or puzzle lies in its room
-  for (auto& neighbour : LevelRooms())  // the map doesn't know where nobody has been yet
+  for (auto& neighbour : LevelRooms())                      // the map doesn't know where nobody has been yet
     if (!goal && !GatesBetween(neighbour, place.room).empty()) goal = OpenOnTheMap(neighbour);
   if (!goal) throw Stuck("no open way leads from " + Told(Here()) + " to " + Told(place));
   std::string marker = goal->Area("_marker");
@@ -287,11 +287,12 @@ void Player::Settle() {
 
 // ---- The living scene and the loaded one
 
-// The bar may be paged, and toasts come and go.
+// The bar may be paged, toasts come and go, and the cat may be busy.
 bool MayDiffer(const std::string& button) {
   constexpr WidgetId THESE[] = {InterfaceWidget_Inventory, InterfaceWidget_achievements, InterfaceWidget_collectibles,
                                 InterfaceWidget_collectibles2, InterfaceWidget_morph};
-  return std::ranges::any_of(THESE, [&](auto& widget) { return IsBelow(button, widget.name); });
+  return button == "obj_int_pet_input_dummy" ||
+         std::ranges::any_of(THESE, [&](auto& widget) { return IsBelow(button, widget.name); });
 }
 
 Looks Player::LooksHere() {
