@@ -33,7 +33,8 @@ Zone firstfloor::Leaves() {
                         .refusal = {{.sound = "xx_metal_touch",
                                      .play = Plays("anm_leaves_hh", "func_4669"),
                                      .text = "bbt_leaves_use_leafpart"}}},
-              EventRow{.event = "win_ofleaves", .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"), Afar("sorted"))}},
+              EventRow{.event = "win_ofleaves",
+                       .room = {Erase("firstfloor_leaves_door"), Reveal(Afar("open"), Afar("sorted"))}},
               EventRow{.event = "get_prisonersmark", .room = {Erase(PUZZLE_GATE, Afar("item"))}},
           }};
 }
