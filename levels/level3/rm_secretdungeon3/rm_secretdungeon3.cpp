@@ -11,9 +11,9 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string MARCUS = "anm_secretdungeon3_vampire", LEAVING = "anm_secretdungeon3_marcus_goes",
-                  BLAST = "anm_secretdungeon3_explosion", GRATING = "spr_secretdungeon3_grid_1",
-                  WAY_OUT = "grm_secretdungeon3_harbor";
+const std::string DARK = "obj_secretdungeon3_dark", MARCUS = "anm_secretdungeon3_vampire",
+                  LEAVING = "anm_secretdungeon3_marcus_goes", BLAST = "anm_secretdungeon3_explosion",
+                  GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor";
 
 void BringAlong() {
   BringPetAlong();
@@ -25,9 +25,22 @@ void KnowTheCastle() {
   for (auto room : CASTLE_ROOMS) VisitMapRoom(room);
 }
 
+// The gratings that shut me in rise for the next prisoner, and nobody stays to let them down again.
+Act SitInTheDark() {
+  co_await LetRead("bbt_secretdungeon3_dark");
+  PlayAudio("sfx", "secretdungeon3_prisoner");
+  PlayAudio("voc", "secretdungeon3_prisoner_voc");
+  co_await LetRead("sub_secretdungeon3_prisoner_voc");
+  Locked input;
+  co_await Moved(DARK, Key::alp, At{1.5, 0});
+  Set(DARK, {.visible = false});
+}
+
 Act BeginChapter() {
   if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
+  Set(DARK, {.visible = true});
   co_await ShowChapterTitle();
+  co_await SitInTheDark();
   ShowBbt("bbt_phrase_after_opn_secretdungeon3");
 }
 
