@@ -236,6 +236,7 @@ void PetRow::Bind(Place& place) const {
   auto wait = [=, this] {
     Set(HasPet() ? for_hand : for_cat, {.input = false});
     Set(HasPet() ? for_cat : for_hand, {.input = true});
+    if (refusal && !AllDone(needs)) Set(for_cat, {.input = true});  // a press there tells of the cat
     Apply(HasPet() ? by_cat.before : by_hand.before);
   };
   auto signal = [=, this] {

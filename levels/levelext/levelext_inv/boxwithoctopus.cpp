@@ -68,6 +68,7 @@ class Enamels : public Puzzle {
   }
 
   Act Finale() override {
+    co_await Wait(0.9);  // the picture is seen whole
     co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.5, 0, EASE_BOTH});
     PlayAudio("sfx", "open_casket");
     co_await Clip(LID, "DoAnim");
