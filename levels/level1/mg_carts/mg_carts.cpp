@@ -129,6 +129,12 @@ class Carts : public PuzzleScene {
     return ring == RINGS ? -1 : ring == 1 ? 1 : Saved("cursor_diff").Int();
   }
 
+  // They would have to pass each other.
+  bool RunsIntoSweeper(Spot from, Spot to) const {
+    int ring = Saved("cursor_state").Int();
+    return to.IsSwept() && from.ring == ring + WayOfSweepers() && to.ring == ring;
+  }
+
   void Deselect() {
     is_down_ = 0;
     for (auto& marker : std::exchange(markers_, {})) Delete(marker);
@@ -140,12 +146,14 @@ class Carts : public PuzzleScene {
     Deselect();
     if (again) return;
     is_down_ = stone;
-    auto [ring, spoke] = Spots()[stone - 1];
+    Spot from = Spots()[stone - 1];
+    auto [ring, spoke] = from;
     for (Spot to : {Spot{ring - 1, spoke}, {ring + 1, spoke}, {ring, spoke - 1}, {ring, spoke + 1}}) {
       if (!to.IsOnBoard() || std::ranges::count(Spots(), to)) continue;
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
+      if (RunsIntoSweeper(from, to)) Set(markers_.back(), {.color_g = 0.3, .color_b = 0.3});
       BindPiece(markers_.back(), OwnMove([=, this] { return ClickMove(stone, to); }));
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
@@ -156,8 +164,7 @@ class Carts : public PuzzleScene {
     Deselect();
     std::vector<Spot> spots = Spots();
     int ring = Saved("cursor_state").Int(), way = WayOfSweepers();
-    bool runs_into_them = to.IsSwept() && spots[stone - 1].ring == ring + way && to.ring == ring;
-    if (!runs_into_them) GlideCursors(ring += way, 0.2);
+    if (!RunsIntoSweeper(spots[stone - 1], to)) GlideCursors(ring += way, 0.2);
     co_await GlideStone(stone, to);
     spots[stone - 1] = to;
 
