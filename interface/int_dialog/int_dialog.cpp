@@ -29,7 +29,7 @@ class MessageBubble : public Widget {
     Set(CLOSES, {.inputrect_x = area.x, .inputrect_y = area.y, .inputrect_w = area.w, .inputrect_h = area.h});
     if (goes_by_itself_)
       StartTimer(CLOCK, std::max(SHORTEST_STAY, String(text).size() / LETTERS_A_SECOND), [this] { Hide(); });
-    else if (CurrentPuzzle()) HoldLevel(Name());  // one that moves by itself waits until this is read
+    if (CurrentPuzzle()) HoldLevel(Name());  // one that moves by itself waits until this is read
     ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 

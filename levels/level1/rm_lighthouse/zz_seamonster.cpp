@@ -27,7 +27,8 @@ UseRow Eyes() {
       .play = [eyes] { return PutIn(eyes, "use_eye"); },
       .room = {Reveal("spr_lighthouse_seamonster_eye1", "spr_lighthouse_seamonster_eye2",
                       "spr_lighthouse_seamonster_eye3")},
-      .here = {eyes},
+      .here = {eyes, Put("bbt_seamonster_use_monstereye1",
+                         {.event_mdown = "*Remark('bbt_seamonster_use_monsterhorn', 'xx_seemonster')"})},
       .refusal = {{.sound = "xx_seemonster", .play = Plays(HEAD, "click"), .text = "bbt_seamonster_use_monstereye1"}}};
 }
 }  // namespace
