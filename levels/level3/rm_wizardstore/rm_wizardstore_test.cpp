@@ -20,9 +20,10 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   Calmly({"press gzz_wizardstore_tallrack"});
   Play({"press " + TILE + "1", BUTTON, "wait 1"});
   EXPECT_EQ(quarters("1"), 0) << "its corner is fixed";
-  Play({"press " + TILE + "2", "press " + TILE + "2", BUTTON, "wait 1"});  // chosen and let go
+  Play({"press " + TILE + "2", "wait 1"});
   EXPECT_EQ(quarters("2"), 1);
-  turn(2, 1);
+  Play({"press " + TILE + "2", "wait 1"});
+  EXPECT_EQ(quarters("2"), 2) << "chosen, it turns at a press";
   Play({"press obj_int_button_reset_impl", "wait 1", BUTTON, "wait 1"});
   EXPECT_EQ(quarters("2"), 1);
 

@@ -61,14 +61,14 @@ class TurnedTiles : public Puzzle {
     LightHomes(rows);
   }
 
-  // The chosen tile lies over its neighbours, whose corners it crosses as it turns. The button that turns it lights up.
+  // The chosen tile lies over its neighbours, whose corners it crosses as it turns. It turns at the next press on it,
+  // or by the button, which lights up.
   void Select(int tile) {
+    if (selected_ && *selected_ == tile) return void(RotateTile());
     if (selected_) Set(Tile(*selected_), {.pos_z = 0});
     selected_.Toggle(tile, Tile(tile));
-    if (selected_) {
-      Set(Tile(tile), {.pos_z = 1});
-      Animate(BUTTON + "_focus", Key::alp, {{0, 0}, {0.3, 1}, {1, 0, EASE_BOTH}});
-    }
+    Set(Tile(tile), {.pos_z = 1});
+    Animate(BUTTON + "_focus", Key::alp, {{0, 0}, {0.3, 1}, {1, 0, EASE_BOTH}});
     PlayAudio("sfx", "clk_chip1");
   }
 
