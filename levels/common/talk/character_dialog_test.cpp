@@ -63,6 +63,13 @@ TEST_F(Talk, GoesOnAtEachPress) {
   EXPECT_EQ(Parent("dlg_cellar_guard"), "");
 }
 
+TEST_F(Talk, ADoublePressSkipsNoPhrase) {
+  Play({"press obj_int_dialog_character_input", "wait 0.2", "press obj_int_dialog_character_input", "wait 0.4",
+        "press obj_int_dialog_character_input", "wait 1"});
+  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_2");
+  EXPECT_EQ(said_, "12");
+}
+
 TEST_F(Talk, OnePressTooManyMeetsNoButton) {
   int pressed = 0;
   Create(Kind::obj, "obj_button", WIDGET_LAYER);
