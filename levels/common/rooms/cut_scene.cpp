@@ -150,13 +150,13 @@ void StartCamera(const Camera& camera, Callback end) {
 }
 
 Act Watch(Footage footage) {
-  bool fills_screen = !footage.film.empty();
+  bool takes_the_word = !footage.film.empty() || !footage.subtitle.empty();
   // The film before it is still fading, or a thought isn't read yet.
-  while (GetDialogVideoActive() || (fills_screen && BBTIsUnread())) {
+  while (GetDialogVideoActive() || (takes_the_word && BBTIsUnread())) {
     Locked input;
     co_await Wait(FRAME);
   }
-  if (fills_screen) BBTHide();
+  if (takes_the_word) BBTHide();
   std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
   DialogVideoWidgetsHide();
   StopAllMus();
