@@ -176,7 +176,7 @@ TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {
     Play({"wait 6"});
     EXPECT_EQ(Thought(), c.thought);
   }
-  Play({"press obj_int_dialog_video_skip", "wait 1"});  // of the clip beneath it
+  Play({"press obj_int_blackbartext_transpanent", "wait 1", "press obj_int_dialog_video_skip", "wait 1"});
   EXPECT_EQ(Thought(), "bbt_phrase_after_leaving");
 }
 
