@@ -9,6 +9,7 @@
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -265,7 +266,11 @@ class RemovingCurse : public PuzzleScene {
   Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : ChangeGame(); }
 
   Act Finale() override {
-    if (!IsReplay()) Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
+    if (!IsReplay()) {
+      MiniGameHide();
+      DialogVideoWidgetsHide();  // nothing stands before the dark
+      Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
+    }
     co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
   }
 
