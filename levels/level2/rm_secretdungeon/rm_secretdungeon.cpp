@@ -40,7 +40,7 @@ class SecretDungeon : public TableRoom {
                 BloodDemon(),
                 MysteriousDesign(),
                 Basrelief(),
-                EventRow{.event = "get_relic", .room = {Opaque(GUARDS)}},
+                EventRow{.event = "get_relic", .room = {Opaque(GUARDS), Enable("bbt_secretdungeon_caught")}},
                 CutScene{.name = "knight",
                          .needs = {"get_relic"},
                          .watch = KnightComes,
