@@ -47,7 +47,7 @@ Act TakeMap(State into_bar) {
   LetTalkGoOn(true);
 }
 
-// What he doesn't speak of, he holds out without a word.
+// What he has promised besides the map, he holds out when he has said everything.
 Act EmptyPockets() {
   Locked input;
   for (auto& gift : GIFTS) {
