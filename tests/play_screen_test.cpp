@@ -185,6 +185,9 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   Play({"wait 1", "press 512 364"});
   EXPECT_TRUE(helped);
   EXPECT_EQ(DraggedObject(), "");
+  PetSignal();
+  Play({"wait 0.5", "press obj_int_pet_input_dummy"});
+  EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "it asks for that";
 }
 
 TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {

@@ -102,6 +102,7 @@ class Pet : public Widget {
     Set(BODY_CATCHER, {.event_mdown = [this] {
           held_ = true;
           OnNextRelease([this] { held_ = false; });
+          if (clip_ == "signal") std::exchange(calms_down_, {})();
         }});
   }
 
@@ -119,15 +120,16 @@ class Pet : public Widget {
     PlayClip(ClipObject(pet, clip), clip, std::move(end));
   }
 
-  // Who takes hold of the pet too early has it in hand at the end.
+  // Who takes hold of the pet too early has it in hand at the end; while it only asks for that, at once.
   void PlayThenIdle(std::string_view clip, Callback end = {}) {
     Input(false);
-    Play(pet_, clip, [this, end = std::move(end)] {
+    calms_down_ = [this, end = std::move(end)] {
       Input(true);
       Idle(pet_);
       if (end) end();
       if (held_ && !InputIsLocked()) PickUp(pet_);
-    });
+    };
+    Play(pet_, clip, calms_down_);
   }
 
   void Idle(const std::string& pet, bool after_variant = false) {
@@ -168,6 +170,7 @@ class Pet : public Widget {
   std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
   bool held_ = false;  // while it takes no input
+  Callback calms_down_;
 };
 const WidgetClass<Pet> pet_widget("int_pet");
 
