@@ -8,7 +8,8 @@ std::string Afar(const std::string& part) { return "spr_harbor_statuebase_" + pa
 UseRow Weapon(std::string number, std::string picture) {
   return {.item = "powersymbolpiece" + number,
           .sound = "use_powersymbolpiece1_harbor",
-          .fits = {"spr_statuebase_" + picture, {5, -20}, 0.6}};
+          .fits = {"spr_statuebase_" + picture, {5, -20}, 0.6},
+          .room = {Reveal(Afar(picture))}};
 }
 
 Act HangScales() {
@@ -26,10 +27,10 @@ Zone harbor::StatueBase() {
           .rows = {
               PickRow{"guardenersymbol"},
               PickRow{.item = "skull", .room = {Erase(Afar("skull"))}},
-              PiecesRow{.pieces = {Weapon("1", "sword_part"), Weapon("2", "shield_part")},
+              PiecesRow{.pieces = {Weapon("1", "sword"), Weapon("2", "shield")},
                         .sound = "slide_stone_plate2",
                         .play = Plays(LEFT, "anm_weapons_open"),
-                        .room = {Erase(Afar("cover_2"))},
+                        .room = {Erase("obj_harbor_statuebase_left")},
                         .here = {Enable("spr_statuebase_crossswords"), Erase(LEFT)},
                         .refusal = {{"xx_stone_plate3", Plays(LEFT, "anm_xx_weapons")}},
                         .refusal_texts = Numbered("bbt_statuebase_use_powersymbolpiece", 2)},
