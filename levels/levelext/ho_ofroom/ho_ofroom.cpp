@@ -1,7 +1,6 @@
 // The smugglers' loft: six pairs behind twelve harmless things that slide aside, and then the amulet in the lantern.
 #include <algorithm>
 #include <array>
-#include <span>
 #include <utility>
 
 #include "levels/common/search/search_scene.hpp"
@@ -88,7 +87,7 @@ class SmugglersLoft : public SearchScene {
     if (first) {
       Locked input(OWN_MOVE);
       co_await Wait(SLIDE);
-      if (first == &Partner(cover)) co_await PairFound(cover);
+      if (first == &Partner(cover)) PairFound(cover);
       else co_await CloseBoth(*first, cover);
     }
     Offer();
@@ -104,17 +103,16 @@ class SmugglersLoft : public SearchScene {
     co_await Wait(SLIDE);
   }
 
-  Act PairFound(const Cover& second) {
-    auto both = std::span(COVERS).subspan(2 * static_cast<size_t>(second.pair - 1), 2);
-    for (auto& cover : both) HoTaskFind(cover.Task());
-    co_await Fade(COUNTER, 1, 0, 0.3);
-    for (auto& cover : both) {
-      Animate(cover.Picture(), Key::pos_x, {{0.8, 0, EASE_BOTH}});
-      Animate(cover.Picture(), Key::alp, {{0, 1}, {0.8, 1}, {1.1, 0}});
+  // Who has found a pair goes on to the next meanwhile.
+  void PairFound(const Cover& second) {
+    for (const Cover* cover : {&second, &Partner(second)}) {
+      HoTaskFind(cover->Task());
+      double aside = Get(cover->Picture()).pos_x;
+      Animate(cover->Picture(), Key::pos_x, {{0, aside}, {0.3, aside}, {1.1, 0, EASE_BOTH}});
+      Animate(cover->Picture(), Key::alp, {{0, 1}, {1.1, 1}, {1.4, 0}});
     }
     Count();
-    co_await Wait(1.1);
-    co_await Fade(COUNTER, 0, 1, 0.3);
+    Animate(COUNTER, Key::alp, {{0, Get(COUNTER).alp}, {0.3, 0}, {1.4, 0}, {1.7, 1}});
   }
 
   const Cover* waiting_ = nullptr;  // open, without its partner; a load shuts it

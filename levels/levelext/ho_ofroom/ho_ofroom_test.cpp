@@ -7,7 +7,7 @@ class SmugglersLoft : public ReplayedSearch {
  protected:
   bool Takes(const std::string& thing) {
     bool took = ReplayedSearch::Takes(thing);
-    Play({"wait 2.5"});
+    Play({"wait 1.5"});  // less than the strip needs for a pair
     return took;
   }
 };
