@@ -223,9 +223,7 @@ TEST_F(HutRows, TheCatsJobIsDoneByTheCatOrByHand) {
   EXPECT_FALSE(IsEventDone("use_pet1"));
   PetSignal();
   Play({"hold 164 706", "wait 0.5"});
-  EXPECT_FALSE(IsGetPet());
-  Play({"wait 2"});
-  EXPECT_TRUE(IsGetPet()) << "who takes hold of it while it mews has it in hand afterwards";
+  EXPECT_TRUE(IsGetPet()) << "who takes hold of it while it mews has it in hand";
   Calmly({"release", "press obj_beam_use_pet", "wait 2"});
   EXPECT_FALSE(Exists("gzz_hut_beam"));
 }
