@@ -77,7 +77,7 @@ TEST_F(Talk, OnePressTooManyMeetsNoButton) {
   Set("obj_button", {.event_mdown = [&] { ++pressed; }});
   Press();
   Press();
-  for (double after : {0.5, 0.4, 0.5}) {
+  for (double after : {0.5, 1.2, 0.5}) {
     EXPECT_EQ(pressed, 0);
     Command("press 900 700");
     LetTimePass(after);
