@@ -53,6 +53,7 @@ void ShowPetLocked() {
 
 void ShowPetButton() {
   if (HasPet()) PetSetStyle("normal");
+  else Set("spr_int_pet_cat_prints", {.visible = false});  // they promise one
   PetInput(HasPet(), !HasPet());
   SetButtonMapSize(HasPet());
 }
