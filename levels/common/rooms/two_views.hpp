@@ -1,6 +1,6 @@
 // A zone that is taller than its frame. obj_<zone>_moving carries obj_<zone>_back1 and _back2, of which one is seen;
-// its arrow obj_<zone>_arrow<view> scrolls to the other. The hint leads over that arrow, and who brings a thing to the
-// zone's gate is shown where it belongs.
+// its arrow obj_<zone>_arrow<view> scrolls to the other. The hint leads over that arrow. At the zone's gate, who brings
+// a thing is shown where it belongs, and who presses sees the part that he pressed.
 #pragma once
 #include <optional>
 
