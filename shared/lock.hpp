@@ -8,8 +8,8 @@ void CustomLock(bool on, std::string_view name);  // each name is a lock of its 
 bool InputIsLocked();                             // by any of them
 bool PlayerIsFree();                              // nothing holds his input, is in his hand or lies over the scene
 
-// The lock of a move that the player made himself on a board. He may plan ahead: the last press of its final half
-// second is made when it has ended, if the same thing still lies there. A move that leads to more, under another lock
+// The lock of what the player did himself: a use, a taking, a move on a board. He may plan ahead: the last press of its
+// final moments is made when it has ended, if the same thing still lies there. What leads to more, under another lock
 // (a showing, a loss, a win), forgets the press.
 inline constexpr std::string_view OWN_MOVE = "own_move";
 

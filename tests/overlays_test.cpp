@@ -101,7 +101,7 @@ TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {
 TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
   auto move = [](Callback follows) -> Act {
     Locked input(OWN_MOVE);
-    co_await Wait(1);
+    co_await Wait(3);
     if (follows) follows();
   };
   auto showing = []() -> Act {
@@ -115,7 +115,7 @@ TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
     int heard;
   } cases[] = {
       {"too early", 0.4, {}, 0},
-      {"in the final half second", 0.6, {}, 1},
+      {"while the end is near", 0.6, {}, 1},
       {"something else lies there now", 0.6, [] { Set("piece", {.pos_x = 300}); }, 0},
       {"a showing follows", 0.6, [&] { showing(); }, 0},
   };
@@ -127,7 +127,7 @@ TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
     LetTimePass(at);
     Play({"press 20 20"});
     EXPECT_EQ(pressed, 0) << press;
-    LetTimePass(1.5);
+    LetTimePass(3);
     EXPECT_EQ(pressed, heard) << press;
   }
 }

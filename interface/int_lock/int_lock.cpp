@@ -20,9 +20,9 @@ struct Blocker {
 
 namespace {
 const std::string ROOT = "int_lock", PLAIN = "obj_int_lock";
-constexpr double PLANS_AHEAD = 0.5;
+constexpr double PLANS_AHEAD = 2.5;
 
-// What the player pressed while only a move of his own held him.
+// What the player pressed while only his own deed held him.
 struct EarlyPress {
   std::string thing;
   Point at;
@@ -49,6 +49,8 @@ void PressEarly() {
   Set(ROOT, {.input = false});  // what would be reached but for the lock
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
+  bool has_taken_up = !locks->early.thing.empty() && Get(locks->early.thing).drag;
+  if (has_taken_up && !Get(thing).drag) return;  // he wants to use it here, and has it in hand when he may
   locks->early = {TakesPress(thing) ? thing : "", PointerPosition(), Now()};
 }
 const Operation press_early("PressEarly", PressEarly);
