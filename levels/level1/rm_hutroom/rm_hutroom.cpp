@@ -45,6 +45,7 @@ Act TakeMap(State into_bar) {
   Set(MAP_OPEN, {.input = false});
   into_bar();
   LetTalkGoOn(true);
+  ShowPhrase(4);
 }
 
 // What he has promised besides the map, he holds out when he has said everything.
@@ -66,7 +67,8 @@ Act HearHimOut(State map_into_bar) {
     Set(MAP_SHUT, {.input = true, .event_mdown = [] { UnrollMap(); }});
     Set(MAP_OPEN, {.event_mdown = [map_into_bar] { TakeMap(map_into_bar); }});
   };
-  std::vector<Phrase> phrases{{.character = "talk"}, {}, {.character = "items", .func_start = hold_map_out}};
+  std::vector<Phrase> phrases{
+      {.character = "talk"}, {}, {.character = "items", .func_start = hold_map_out}, {.character = "talk"}};
   co_await Talk("injured", phrases, SITTING);
   LetTalkGoOn(true);  // also after a skip
   co_await EmptyPockets();

@@ -59,6 +59,7 @@ Zone Grindstone() {
 
 Zone Furnace() {
   const std::string STONE = "vid_furnace_magicstone";
+  const Refusal LOCKED{"xx_lattice1", Nudges(STONE, {-1, 1}), {}, "bbt_furnace_use_crystalofhellheat"};
   return {
       .name = "furnace",
       .rows = {
@@ -70,7 +71,9 @@ Zone Furnace() {
                  .play = PlaysFilm(STONE),
                  .room = {Erase(Afar("furnace_lattice")), Reveal(Afar("furnace_grid_light"))},
                  .here = {Enable("obj_furnace_use_bottle"), Opaque(HOT_GRID, "spr_furnace_grid_cold"), Erase(STONE)},
-                 .refusal = {{"xx_lattice1", Nudges(STONE, {-1, 1})}}},
+                 .refusal = LOCKED},
+          ReactionRow{"tongs3", "obj_furnace_use_crystalofhellheat", LOCKED},
+          ReactionRow{"tongs3", "obj_furnace_use_bottle", {}},
           UseRow{.item = "bottle",
                  .needs = {"use_crystalofhellheat"},
                  .play = Quench,

@@ -38,7 +38,7 @@ Zone saloon::KeepersCabinet() {
                         .tasks = Things(),
                         .everywhere = {GivePiece("fin3", NEAR + "win")},
                         .room = {Erase(Afar("ho"))},
-                        .here = {Erase(THINGS), Enable("bbt_saloonkeepercabinet_plates")}},
+                        .here = {Erase(THINGS), Enable("obj_saloonkeepercabinet_larder")}},
               // The falling flap is drawn with both curves in it.
               PiecesRow{.pieces = {Curve("1", "sink"), Curve("2", "starfish")},
                         .sound = "cabinet_door_open",
