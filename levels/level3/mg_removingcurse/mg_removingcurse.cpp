@@ -207,10 +207,12 @@ class RemovingCurse : public PuzzleScene {
   Act ChangeGame() {
     Locked input;
     int done = GetStage(), next = done + 1;
-    Animate(Sky(next), Key::alp, {{0, 0}, {1.2, 1, EASE_BOTH}});
+    // The light goes and comes back; in the dark, the people below have moved.
+    Animate(SCENE, Key::color_rgb, {{0, 1}, {0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
+    Animate(Sky(next), Key::alp, {{0.6, 0}, {0.6, 1}});
     PlayAudio("sfx", next == PAIRS_STAGE ? "see_magic1" : "whoosh_magic");
-    if (next == PAIRS_STAGE) Animate(Holder(done), Key::alp, {{0.6, 0, EASE_BOTH}});
-    else co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
+    std::string untied = next == PAIRS_STAGE ? Holder(done) : GAMES;
+    co_await Moved(untied, Key::alp, At{0.6, 0, EASE_BOTH});
     Save("game", next);
     if (!IsReplay()) co_await LetRead(SEEN_BELOW[done - 1]);  // the next runes would lie under the bar
     if (next == PAIRS_STAGE) co_await Clip(START, "mmg_2_start");
