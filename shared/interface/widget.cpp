@@ -89,7 +89,7 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
       {InterfaceWidget_Map, 26, YIELDS_TO_ROOMS},
       {InterfaceWidget_Change_Difficult, 0},
       {InterfaceWidget_PanelNotification, 0},
-      {InterfaceWidget_Dialog_Hint, 0, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Dialog_Hint, 20, YIELDS_TO_ROOMS},
       {InterfaceWidget_Button_Task, 1, YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
       {InterfaceWidget_Dialog_Task, 20, YIELDS_TO_ROOMS},
       {InterfaceWidget_Pet, 11, YIELDS_TO_FILMS | YIELDS_TO_SCREENS | YIELDS_TO_ROOMS},
