@@ -113,7 +113,7 @@ class River : public PuzzleScene {
 
   void BindPieces() override {
     for (auto [arrow, way] : {std::pair{TO_LEFT, -1}, {TO_RIGHT, 1}}) {
-      BindPiece(arrow, OwnMove([this, way] { return ClickArrow(way); }));
+      BindPiece(arrow, [this, way] { ClickArrow(way); });
     }
   }
 
@@ -181,11 +181,18 @@ class River : public PuzzleScene {
     Set(ARROWS, {.pos_x = LaneX(Side())});
   }
 
-  Act ClickArrow(int way) {
-    Save("current_side", Side() + way);
-    PlayAudio("sfx", "clk_arrow_movement");
+  // A press while the boat slides is kept, and steers it on from there.
+  void ClickArrow(int way) {
+    next_side_ = std::clamp(Side() + way, int{LEFT}, int{RIGHT});
+    if (Get(BOAT).pos_x == LaneX(Side())) Steer();
+  }
+  Act Steer() {
     Animate(ARROWS, Key::alp, {{0, 1}, {0.1, 0}});
-    co_await Moved(BOAT, Key::pos_x, At{0.3, LaneX(Side())});
+    while (Side() != next_side_) {
+      Save("current_side", next_side_);
+      PlayAudio("sfx", "clk_arrow_movement");
+      co_await Moved(BOAT, Key::pos_x, At{0.3, LaneX(Side())});
+    }
     SetArrows();
     co_await Fade(ARROWS, 0, 1, 0.1);
   }
@@ -215,6 +222,7 @@ class River : public PuzzleScene {
   Act Finale() override { co_return PlayAudio("sfx", "win_mg"); }
 
   int current_time_ = 0;  // the next step
+  int next_side_ = CENTER;
 };
 const ModuleClass<River> swimin("levels/level1/mg_swimin/mg_swimin");
 }  // namespace

@@ -35,6 +35,12 @@ TEST_F(River, ABumpCostsOneLifeAndALoadGoesBackTenSteps) {
   EXPECT_TRUE(Get("spr_swimin_barrier_1").res.ends_with("island"));
 }
 
+TEST_F(River, ASecondPressWhileTheBoatSlidesSteersItOn) {
+  Play(
+      {"press spr_swimin_left", "wait 1", "press spr_swimin_right", "wait 0.15", "press spr_swimin_right", "wait 0.5"});
+  EXPECT_EQ(Get("obj_swimin_boat").pos_x, 668);
+}
+
 TEST_F(River, ItsTwinGoesBackBeyondTheStart) {
   Play({"wait 3"});
   Restart();
