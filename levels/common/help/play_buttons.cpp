@@ -114,6 +114,7 @@ void ButtonMap_Click() {
       if (GetRecordedRoom() == room) ShowDeployInv(item);
     };
   DeployInvHide();
+  BBTHide();  // also the thought that comes next
   MapSetTask();
   MapShow(way_back);
   HoldDelay(true);
@@ -121,6 +122,7 @@ void ButtonMap_Click() {
 
 void ButtonGuide_Click() {
   Click();
+  BBTHide();
   HoldDelay(true);
   StrategyGuideShow();
 }
