@@ -11,7 +11,8 @@ bool PlayerIsFree();                              // nothing holds his input, is
 // The lock of what the player did himself: a use, a taking, a move on a board. He may plan ahead: the last press of its
 // final moments is made when it has ended, if the same thing still lies there. What leads to more, under another lock
 // (a showing, a loss, a win), forgets the press.
-inline constexpr std::string_view OWN_MOVE = "own_move";
+// So is the first press in the room while its last close-up shrinks.
+inline constexpr std::string_view OWN_MOVE = "own_move", ZONE_MOVE = "subroom";
 
 // Locks while it lives. In an act that is dropped on the way it opens all the same. The input is free when the last
 // holder is gone and the switch is off: nobody opens what another one holds.

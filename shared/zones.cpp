@@ -17,8 +17,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen",
-                           LOCK = "subroom";
+constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen";
 constexpr double ZOOM_TIME = 0.5, TOP_SCALE_TIME = 0.1, TOP_SCALE = 1.1, DIMMED = 0.8;
 constexpr Point CENTRE{512, 364}, BUTTON{170, -185};
 
@@ -57,7 +56,7 @@ class Moving {
   ~Moving() { --zones->moving; }
 
  private:
-  Locked input_{LOCK};
+  Locked input_{ZONE_MOVE};
 };
 
 void EndOpening(const std::string& zone) {
@@ -120,8 +119,19 @@ void EndClosing(const std::string& zone) {
   if (!zones->stack.empty()) return;
   SwitchOff(LAYER);
   SetCurrentRoomActive(true);
-  SetCurrentRoomInput(true);
   Detach(DIMMER);
+}
+
+OpenZone* Top() {
+  auto& stack = zones->stack;
+  auto top = std::find_if(stack.rbegin(), stack.rend(), [](auto& zone) { return zone.phase != OpenZone::closing; });
+  return top == stack.rend() ? nullptr : &*top;
+}
+
+// What he presses next is meant for the room, though it is heard when the last zone is gone.
+void TurnToRoom() {
+  Set(LAYER, {.input = false});
+  SetCurrentRoomInput(true);
 }
 
 void StartClosing(OpenZone& top, bool with_dimmer) {
@@ -136,12 +146,7 @@ void StartClosing(OpenZone& top, bool with_dimmer) {
   Animate(zone.name, Key::scale_xy, {{TOP_SCALE_TIME, TOP_SCALE, EASE_BOTH}, {ZOOM_TIME, 0, EASE_BOTH}},
           [name = zone.name, moving = std::make_shared<Moving>()] { EndClosing(name); });
   if (with_dimmer) Animate(DIMMER, Key::alp, {{ZOOM_TIME, 0}});
-}
-
-OpenZone* Top() {
-  auto& stack = zones->stack;
-  auto top = std::find_if(stack.rbegin(), stack.rend(), [](auto& zone) { return zone.phase != OpenZone::closing; });
-  return top == stack.rend() ? nullptr : &*top;
+  if (!Top()) TurnToRoom();
 }
 
 Act CloseByItself(std::string zone) {

@@ -12,14 +12,14 @@
 #include "shared/zones.hpp"
 
 struct Blocker {
-  std::string suffix;  // of its object's name
+  std::string name;
   bool switched = false;
   int holders = 0;
   bool IsOn() const { return switched || holders > 0; }
 };
 
 namespace {
-const std::string ROOT = "int_lock", PLAIN = "obj_int_lock";
+const std::string ROOT = "int_lock", PLAIN = "obj_int_lock", TAPS = "obj_port_tap_down";
 constexpr double PLANS_AHEAD = 2.5;
 
 // What the player pressed while only his own deed held him.
@@ -36,19 +36,23 @@ PerLevel<Locks> locks;
 
 const std::shared_ptr<Blocker>& Named(std::string_view name) {
   auto& blocker = locks->blockers[std::string(name)];
-  if (!blocker) blocker = std::make_shared<Blocker>(name.empty() ? "" : "_" + std::string(name));
+  if (!blocker) blocker = std::make_shared<Blocker>(std::string(name));
   return blocker;
 }
+
+bool IsOwn(const Blocker& lock) { return lock.name == OWN_MOVE || (lock.name == ZONE_MOVE && !IsInSubRoom()); }
 
 bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
 
 void PressEarly() {
-  bool only_a_move = std::ranges::none_of(locks->blockers,
-                                          [](auto& named) { return named.first != OWN_MOVE && named.second->IsOn(); });
-  if (!only_a_move) return;
-  Set(ROOT, {.input = false});  // what would be reached but for the lock
+  bool only_a_move =
+      std::ranges::none_of(locks->blockers, [](auto& named) { return named.second->IsOn() && !IsOwn(*named.second); });
+  if (!only_a_move || !InputIsLocked()) return;
+  bool taps_are_held = Get(TAPS).input;
+  Set({ROOT, TAPS}, {.input = false});  // what would be reached but for the lock
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
+  Set(TAPS, {.input = taps_are_held});
   bool has_taken_up = !locks->early.thing.empty() && Get(locks->early.thing).drag;
   if (has_taken_up && !Get(thing).drag) return;  // he wants to use it here, and has it in hand when he may
   locks->early = {TakesPress(thing) ? thing : "", PointerPosition(), Now()};
@@ -68,12 +72,12 @@ Act MakeEarlyPress(EarlyPress press) {
 }
 
 void Show(const Blocker& blocker) {
-  std::string object = PLAIN + blocker.suffix;
-  if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, blocker.suffix, ROOT);
+  std::string suffix = blocker.name.empty() ? "" : "_" + blocker.name, object = PLAIN + suffix;
+  if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, suffix, ROOT);
   if (Exists(object)) Set(object, {.input = blocker.IsOn()});
   CheaterLock(blocker.IsOn());
-  if (&blocker != Named(OWN_MOVE).get()) locks->early = {};
-  else if (!blocker.IsOn()) MakeEarlyPress(std::exchange(locks->early, {}));
+  if (!IsOwn(blocker)) locks->early = {};
+  else if (!InputIsLocked()) MakeEarlyPress(std::exchange(locks->early, {}));
 }
 }  // namespace
 
