@@ -12,7 +12,7 @@ class PiratesHut : public Game {
   }
 };
 
-TEST_F(PiratesHut, OnlyTheTileThatIsPointedAtTurns) {
+TEST_F(PiratesHut, OnlyTheTileThatThrowsTheShadowTurns) {
   Start("levelext", "win_stash", "advanced");
   Calmly({"press gzz_hutroom_ext_stash"});
   EXPECT_EQ(TileAfterPressing(2), 2);
@@ -32,7 +32,7 @@ TEST_F(PiratesHut, WhoComesBackFindsWhatWasLeftAndTheWayAboard) {
   Play({"until room = rm_schooner 30"});
 }
 
-// The tiles are numbered in the order in which they point at each other.
+// The tiles are numbered in the order in which one shows the shadow of the next.
 std::vector<Move> StashSolution() {
   std::vector<Move> moves;
   for (int tile = 2; tile <= 17; ++tile) moves.push_back({"spr_stash_tile_" + std::to_string(tile) + "_front"});

@@ -1,4 +1,4 @@
-// The tiles over the pirates' stash: each one that is turned points to the next.
+// The tiles over the pirates' stash: each one that is turned shows the shadow of what is carved on the next.
 #include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
 
 #include <string>
@@ -28,14 +28,14 @@ Act Flash(int tile) {
   co_await Moved(Front(tile) + "_add", Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
 }
 
-class PointingTiles : public Puzzle {
+class ShadowTiles : public Puzzle {
  public:
-  PointingTiles() : Puzzle("stash") {}
+  ShadowTiles() : Puzzle("stash") {}
 
  private:
   SavedFields Fields() const override { return {{"tile", 1, Whole(1, TILES - 1)}}; }
 
-  int Current() const { return Saved("tile").Int(); }  // the tile that shows the way; those before it are used
+  int Current() const { return Saved("tile").Int(); }  // the tile that shows a shadow; those before it are used
 
   void BindPieces() override {
     for (int i = 1; i <= TILES; ++i) {
@@ -84,4 +84,4 @@ class PointingTiles : public Puzzle {
 };
 }  // namespace
 
-std::shared_ptr<Puzzle> StashPuzzle() { return std::make_shared<PointingTiles>(); }
+std::shared_ptr<Puzzle> StashPuzzle() { return std::make_shared<ShadowTiles>(); }
