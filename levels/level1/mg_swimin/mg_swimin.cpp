@@ -6,7 +6,6 @@
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -84,20 +83,11 @@ void StopSteering() {
   StopAnimation(ARROWS, Key::alp);
 }
 
-// The note that the boat is mended lies over the lanes until it is pressed.
-Act WaitForNote() {
-  Set({RIVER, MARKER, STEP_TIMER}, {.active = false});
-  Set(ARROWS, {.input = false});
-  while (DialogTaskIsShown()) co_await Wait(0.1);
-  Set(ARROWS, {.input = true});
-  Set({RIVER, MARKER, STEP_TIMER}, {.active = true});
-}
-
 class River : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
-            .rows = {Hooks{.PreOpen = [this] { StartAll(); }, .Open = WaitForNote}},
+            .rows = {Hooks{.PreOpen = [this] { StartAll(); }}},
             .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
             .exit = "castlewall"};
   }

@@ -66,10 +66,14 @@ Act BailInVain() {
   InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
 }
 
+Act ReadNote() {
+  co_await Until([](Callback end) { SayTaskDone("fix_boat", std::move(end)); });
+}
+
 // There is no way back from the river, and the castle needs the carabiner.
 void CastOff() {
   if (!IsEventDone("get_carabiner")) LetHappen("get_carabiner");
-  KeyTaskDone("fix_boat");
+  EndKeyTask();
   GotoMg("swimin");
 }
 
@@ -143,6 +147,6 @@ Zone foresthut::Boat() {
                                      .play = BailInVain,
                                      .text = "bbt_boat_wrongapply_bucket",
                                      .text_last = true}},
-              UseRow{.item = "mgmap", .needs = {"use_bucket"}, .then = CastOff},
+              UseRow{.item = "mgmap", .needs = {"use_bucket"}, .watch = ReadNote, .then = CastOff},
           }};
 }
