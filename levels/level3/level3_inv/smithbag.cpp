@@ -1,4 +1,4 @@
-// The smith's bag: two emblems lift its flap, and four tiles that must show four patterns in turn open it.
+// The smith's bag: two emblems lift its flap, and four tiles, on which four serpents in turn must be made whole, open it.
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/level3/level3_inv/level3_items.hpp"
@@ -9,8 +9,7 @@
 
 namespace {
 const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg", BOARD = "obj_smithbag_mmg";
-const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win",
-                  WANTED = "spr_smithbag_mmg_wanted";
+const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win";
 const std::string PICTURES = "assets/levels/level3/level3_inv/smithbag/";
 constexpr int TILES = 4, PATTERNS = 4;
 
@@ -20,7 +19,7 @@ void ShowTile(int tile, int pattern) {
   Set(Tile(tile), {.res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
 }
 
-// Stage n wants pattern n on all tiles, as it is shown on the lifted flap.
+// Stage n wants pattern n on all tiles: only then do all bodies that cross from tile to tile go on.
 class Patterns : public Puzzle {
  public:
   Patterns() : Puzzle("smithbag") {}
@@ -60,8 +59,6 @@ class Patterns : public Puzzle {
       ShowTile(tile, PatternOf(tile));
     }
     Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
-    Set(WANTED, {.res = PICTURES + "wanted_" + std::to_string(Stage())});
-    FadeTo(WANTED, 1, 0.3);
   }
 
   void Press(int tile) {
@@ -101,7 +98,7 @@ class Patterns : public Puzzle {
   }
 
   Act Finale() override {
-    Set({BOARD, WANTED}, {.visible = false});
+    Set(BOARD, {.visible = false});
     PlayAudio("sfx", "open_bag1");
     co_await Clip(FRONT, "anm_open_bag");
   }
@@ -135,7 +132,7 @@ Holder level3::SmithBag() {
                     .lies_ready = false,  // the flap isn't lifted yet
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD), Erase(WANTED), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
+                    .here = {Erase(BOARD), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
           YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }
