@@ -37,17 +37,18 @@ std::string PlaceOf(const HintRow& hint) {
   return hint.zz.empty() ? hint.room : hint.zz;
 }
 
-// What must be done in the same place before this can happen; "" when nothing, or only elsewhere.
-std::string NeededHere(const std::string& event) {
+// What must be done in this place before this can happen; "" when nothing, or only elsewhere.
+std::string NeededIn(const std::string& place, const std::string& event) {
   auto* row = FindProgressRow(event);
   if (!row) return "";
   auto need = std::ranges::find_if(row->needs, [&](auto& need) {
     auto found = HintRows().find(need);
     return found != HintRows().end() && found->second.type != HintRow::get && !IsEventDone(need) &&
-           PlaceOf(found->second) == PlaceOf(HintRows().at(event));
+           PlaceOf(found->second) == place;
   });
   return need == row->needs.end() ? "" : *need;
 }
+std::string NeededHere(const std::string& event) { return NeededIn(PlaceOf(HintRows().at(event)), event); }
 
 // Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
 // where one pulls at what has that place and a press there is silent.
@@ -65,11 +66,15 @@ bool TakesWhatHoldsIt(const HintRow& task, const std::string& reached) {
   return task.room == IN_CLOSE_UP && holder != HintRows().end() && holder->second.get_obj == reached && Press(reached);
 }
 
-// On the way there the gate opens, unless something lies before it.
-bool IsAnsweredFromAfar(const HintRow& task, const std::string& item, const std::string& reached) {
+// On the way there the gate opens, unless something lies before it, or must be done first.
+bool IsAnsweredFromAfar(const std::string& event, const std::string& item, const std::string& reached) {
+  const HintRow& task = HintRows().at(event);
   std::string gate = PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
   if (gate.empty()) return false;
-  return reached == gate ? Press(gate) : ApplyObj(item, gate) && SayItsLine(task);
+  if (reached == gate) return Press(gate);
+  std::string need = NeededIn(PlaceOnTop(), event);
+  bool is_hit = ApplyObj(item, gate) || (!need.empty() && ApplyObj(item, HintRows().at(need).use_place));
+  return is_hit && SayItsLine(task);
 }
 
 // What wants an item first answers as to a press.
@@ -94,7 +99,7 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
     if (IsEventDone(event) || !IsMeantFor(item, task)) return false;
     if (TakesWhatHoldsIt(task, reached)) return true;
     return PlaceOf(task) == PlaceOnTop() ? IsAnsweredThere(event, item, reached)
-                                         : IsAnsweredFromAfar(task, item, reached);
+                                         : IsAnsweredFromAfar(event, item, reached);
   });
 }
 
