@@ -116,7 +116,7 @@ class Journey : public PuzzleScene {
     });
     Bind("reset", [this] {
       PlayAudio("sfx", "clk_chip1");
-      ClearQueue();
+      CutPlan(0);
       ShowPlan(0.25);
     });
     InitAnimation();
@@ -128,7 +128,7 @@ class Journey : public PuzzleScene {
   void ShowState() override {
     Set(CHART, {.pos_y = Leg().chart_y});
     Return(0);
-    ClearQueue();
+    CutPlan(0);
     ShowPlan(0);
   }
 
@@ -221,11 +221,15 @@ class Journey : public PuzzleScene {
     Copy(PEG, number, QUEUE);
     Set(PEG + number, {.pos_x = place % MAX_LINE * 55 - 245, .pos_y = place / MAX_LINE * 55 + 220, .res = picture});
     Set(PEG_LIGHT + number, {.res = picture});
+    BindPiece(PEG + number, [this, place] {
+      PlayAudio("sfx", "clk_chip1");
+      CutPlan(place);
+      ShowPlan(0.25);
+    });
   }
-
-  void ClearQueue() {
-    for (auto& peg : Children(QUEUE)) Delete(peg);
-    queue_.clear();
+  // A press on a move takes it back, with all that were to follow.
+  void CutPlan(size_t moves) {
+    for (; queue_.size() > moves; queue_.pop_back()) Delete(PEG + std::to_string(queue_.size()));
   }
 
   Act ReleaseQueue() {
@@ -275,7 +279,7 @@ class Journey : public PuzzleScene {
     Animate(light, Key::alp, {{0.1, 1}, {0.3, 0}, {0.5, 1}, {0.7, 0}, {0.9, 1}});
     co_await Moved("spr_journey_blot", Key::alp, At{0.1, 1}, At{0.9, 1});
     Set("spr_journey_blot", {.alp = 0});
-    for (; queue_.size() > fatal; queue_.pop_back()) Delete(PEG + std::to_string(queue_.size()));
+    CutPlan(fatal);
     co_await ReturnToPlan();
   }
 
@@ -295,7 +299,7 @@ class Journey : public PuzzleScene {
   }
 
   Act Solve() override {
-    ClearQueue();
+    CutPlan(0);
     for (auto& order : Leg().solution) AddToQueue(order);
     co_await ReleaseQueue();
   }
