@@ -93,7 +93,7 @@ TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
   Play({"press gzz_shore_shipwreck", "wait 5"});
   EXPECT_FALSE(note());
   EXPECT_FALSE(DialogTaskIsShown()) << "nobody waits for it";
-  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 2"});
+  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
   EXPECT_TRUE(note());
 }
 

@@ -19,7 +19,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1;
+constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 2;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description";
@@ -45,7 +45,8 @@ class TaskNote : public Widget {
       if (end) input.emplace("dialog_task");
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && OthersComeFirst())) co_await Wait(GLANCE);
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && (OthersComeFirst() || IsBusy())))
+      co_await Wait(GLANCE);
     bool is_new = state == "new_task", looks_closer = IsInSubRoom() && GetCurrentSubRoom() != zone;
     if (!end && is_new && looks_closer) co_return void(TellLater(task, place));
     bool is_at_it = is_new && GetObjectPrefix(GetCurrentRoom()) == "mg";
@@ -68,7 +69,8 @@ class TaskNote : public Widget {
   // First he looks at what he has opened. Nothing waits for the note any more.
   Act TellLater(std::string task, int place) {
     ++seen_;
-    while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst()) co_await Wait(GLANCE);
+    while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst() || IsBusy())
+      co_await Wait(GLANCE);
     if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
   }
 
@@ -109,6 +111,10 @@ class TaskNote : public Widget {
     StoreRoot();
   }
 
+  bool IsBusy() const { return Now() - last_act_ < REST; }  // a note under his next press would swallow it
+
+  double last_act_ = 0;
+  Subscription player_{"Event_Player_Acts", [this](const Value&) { last_act_ = Now(); }};
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
 };
