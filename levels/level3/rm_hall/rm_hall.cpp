@@ -8,6 +8,8 @@
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic";
 
+void TheyCallMe() { PlayFilm("vid_hall_plea"); }
+
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
 
 void TheyStillHoldHer() {
@@ -25,7 +27,8 @@ class Hall : public TableRoom {
                          .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8}},
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale",
-                                           .cues = {{4.2, SheSpeaks}}}),
+                                           .cues = {{0, TheyCallMe}, {4.2, SheSpeaks}}}),
+                         .room = {Erase("vid_hall_plea"), Put("vid_hall_struggle", {.visible = true})},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
                 Hooks{.Open = TheyStillHoldHer},
