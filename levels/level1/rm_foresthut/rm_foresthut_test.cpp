@@ -26,6 +26,7 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   ASSERT_FALSE(IsInBar("inv_carabiner"));
   Calmly({"press gzz_foresthut_boat"});
   UseItem("mgmap", "obj_boat_use_mgmap");
+  Calmly({"press obj_int_dialog_task"});
   EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
 
