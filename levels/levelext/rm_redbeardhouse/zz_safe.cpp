@@ -1,17 +1,18 @@
-// The safe: it lacks a button, and opens to eight presses in the order of Redbeard's note.
+// The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down.
 #include "levels/common/touch/cursors.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr int safe_code[] = {3, 2, 2, 1, 4, 2, 1, 3};  // as on #safe-note in house_kit.svg
+constexpr int safe_code[] = {3, 2, 2, 1, 4, 2, 1, 3};  // hat, glass, glass, heart ...: as str_safe_note tells it
 const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "obj_safe_on_door";
 PerLevel<int> matched;  // presses in a row; a load begins anew
 
 std::string Button(int number) { return "spr_safe_button" + std::to_string(number); }
 
 Act OpenDoor() {
+  co_await Wait(0.5);  // the bolts
   Set(ON_DOOR, {.visible = false});
   co_await Clip(DOOR, "open");
 }
