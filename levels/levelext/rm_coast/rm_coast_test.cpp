@@ -37,21 +37,20 @@ TEST_F(Coast, ACatThatOpensACloseUpGoesBackToItsPlace) {
   Play({"drag obj_cat_clk_normal obj_signpost_use_pet", "until event use_pet = done 8"});
 }
 
-TEST_F(Coast, WantsTheStarsInTheirOrder) {
+TEST_F(Coast, TakesTheWhaleInAnyOneLine) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Calmly({"press gzz_coast_lighthouseentrance"});
-  Draw({5, 10, 15, 12, 9, 14, 19, 18, 16, 11, 8, 9, 4});  // the loop the other way round
+  Draw({5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4});
   EXPECT_EQ(Lines(), 12u);
-  Draw({1});
+  Draw({2});  // beside the last star
   Play({"wait 1.5"});
   EXPECT_EQ(Lines(), 0u);
   Draw({1, 2, 1});  // the star pressed last begins a stroke again; a line is drawn only once
   Play({"wait 1.5"});
   EXPECT_EQ(Lines(), 0u);
   EXPECT_FALSE(IsEventDone("win_lighthouseentrance"));
-  Draw({5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 4, 1});
-  Play({"wait 3"});
-  EXPECT_TRUE(IsEventDone("win_lighthouseentrance"));
+  Draw({1, 4, 14, 19, 18, 16, 11, 8, 9, 12, 15, 10, 5});  // backwards, and straight through a star
+  Play({"until event win_lighthouseentrance = done 9"});
 }
 
 const Solution lighthouseentrance("win_lighthouseentrance",

@@ -1,4 +1,4 @@
-// The lock of the lighthouse door: the figure that the telescope shows is drawn from star to star, in its order.
+// The lock of the lighthouse door: the whale that the telescope shows is drawn from star to star, in one line.
 #include "levels/levelext/rm_coast/star_puzzle.hpp"
 
 #include <algorithm>
@@ -14,12 +14,24 @@
 namespace {
 constexpr int STARS = 19;
 constexpr double LINE_LENGTH = 100;  // of its picture
-const std::vector<int> FIGURE = {5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4, 1};
-const std::vector<int> STRAIGHT_THROUGH = {5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 4, 1};  // 9 lies on the way
+// One of the ways to draw it.
+const std::vector<int> WHALE = {5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4, 1};
 const std::string PICTURES = "assets/levels/levelext/rm_coast/star_lock/", LINES = "obj_lighthouseentrance_lines",
                   POINTS = "obj_lighthouseentrance_points", BACK = "spr_lighthouseentrance_mmg_back";
+using Links = std::multiset<std::pair<int, int>>;
 
 std::string Star(int star) { return "spr_lighthouseentrance_star" + std::to_string(star); }
+
+// The stars that a path joins, wherever it begins. From 4 to 14 it runs through 9.
+Links Joined(const std::vector<int>& path) {
+  Links links;
+  for (size_t i = 1; i < path.size(); ++i) {
+    std::pair<int, int> link = std::minmax(path[i - 1], path[i]);
+    if (link == std::pair{4, 14}) links.insert({{4, 9}, {9, 14}});
+    else links.insert(link);
+  }
+  return links;
+}
 
 void DrawLine(int from, int to, size_t number) {
   auto &a = Get(Star(from)), &b = Get(Star(to));
@@ -65,17 +77,11 @@ class StarFigure : public Puzzle {
 
   void Reset() override { Rub(); }
 
-  bool IsJoined(int from, int to) const {
-    for (size_t i = 1; i < path_.size(); ++i)
-      if (std::minmax(path_[i - 1], path_[i]) == std::minmax(from, to)) return true;
-    return false;
-  }
-
   void Press(int star) {
-    bool goes_on = path_.empty() || (star != path_.back() && !IsJoined(path_.back(), star));
+    bool goes_on = path_.empty() || (star != path_.back() && !Joined(path_).contains(std::minmax(path_.back(), star)));
     if (goes_on) Extend(star);
-    if (path_ == FIGURE || path_ == STRAIGHT_THROUGH) Win();
-    else if (!goes_on || path_.size() == FIGURE.size()) Fail();
+    if (Joined(path_) == Joined(WHALE)) Win();
+    else if (!goes_on || path_.size() == WHALE.size()) Fail();
   }
 
   void Extend(int star) {
@@ -85,12 +91,7 @@ class StarFigure : public Puzzle {
     Set(BACK, {.input = true});  // a press beside the stars goes nowhere
     if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
     path_.push_back(star);
-    if (!IsOnFigure()) Wobble(Star(star));
-  }
-
-  bool IsOnFigure() const {
-    auto begins = [this](auto& figure) { return std::ranges::mismatch(path_, figure).in1 == path_.end(); };
-    return begins(FIGURE) || begins(STRAIGHT_THROUGH);
+    if (!std::ranges::includes(Joined(WHALE), Joined(path_))) Wobble(Star(star));
   }
 
   // The stars flash, and can be pressed meanwhile.
@@ -110,7 +111,7 @@ class StarFigure : public Puzzle {
 
   Act Solve() override {
     ShowState();
-    for (int star : FIGURE) {
+    for (int star : WHALE) {
       Extend(star);
       co_await Wait(0.15);
     }
@@ -119,7 +120,10 @@ class StarFigure : public Puzzle {
   }
 
   Act Finale() override {
-    co_await Moved(LINES, Key::alp, At{0, 1}, At{0.3, 0, EASE_BOTH});
+    Animate(LINES, Key::alp, {{0, 1}, {0.5, 0.3}});
+    co_await Moved("star_whale", Key::alp, At{0, 0}, At{0.5, 1});
+    co_await Wait(0.8);
+    co_await Moved(LINES, Key::alp, At{0.3, 0, EASE_BOTH});
     Animate("obj_lighthouseentrance_mmg", Key::alp, {{0, 1}, {0.3, 0}});
     PlayAudio("sfx", "metal_slide_open");
     co_await Clip("anm_lighthouseentrance_anm_open_mg", "anm_open_mg");
