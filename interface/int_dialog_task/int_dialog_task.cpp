@@ -45,14 +45,20 @@ class TaskNote : public Widget {
       if (end) input.emplace("dialog_task");
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && (OthersComeFirst() || IsBusy())))
+    auto looks_closer = [=] { return IsInSubRoom() && GetCurrentSubRoom() != zone; };
+    auto is_at_next_thing = [=] {
+      return looks_closer() || (GetCurrentRoom() != room && IsRoom(room) && IsRoom(GetCurrentRoom()));
+    };
+    bool has_gone_on = is_at_next_thing();
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && (OthersComeFirst() || IsBusy()))) {
       co_await Wait(GLANCE);
-    bool is_new = state == "new_task", looks_closer = IsInSubRoom() && GetCurrentSubRoom() != zone;
-    if (!end && is_new && looks_closer) co_return void(TellLater(task, place));
+      has_gone_on = has_gone_on || is_at_next_thing();
+    }
+    bool is_new = state == "new_task";
+    if (!end && is_new && looks_closer()) co_return void(TellLater(task, place));
     bool is_at_it = is_new && GetObjectPrefix(GetCurrentRoom()) == "mg";
-    // Who is at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
-    bool has_walked_on = GetCurrentRoom() != room && IsRoom(room) && IsRoom(GetCurrentRoom());
-    bool is_past = !is_new && (looks_closer || has_walked_on);
+    // Who has been at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
+    bool is_past = !is_new && has_gone_on;
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
     if (!needs_none) Show(task, state, std::move(end));
     co_await Wait(GLANCE);  // from then on it is seen
