@@ -1,5 +1,5 @@
 // The cart's lock. First three stones cross a wheel of three rings and four spokes, past two sweepers that go in and
-// out by one ring a move. Then five discs are turned upright.
+// out by one ring a move. Then five discs are turned until the picture that runs over them is whole.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -35,6 +35,7 @@ const std::string NEXT_1 = "spr_carts_next1", NEXT_2 = "spr_carts_next2";
 std::string Stone(int i) { return "spr_carts_stone" + std::to_string(i); }
 std::string Arm(int i) { return "obj_carts_stone" + std::to_string(i); }
 std::string Disc(int i) { return "spr_carts_round" + std::to_string(i); }
+std::string Glow(int i) { return "spr_carts_upright" + std::to_string(i); }  // round a disc that lies right
 
 double Snapped(double ang) {
   return std::abs(std::remainder(ang, TURN)) < NEARLY_UPRIGHT ? 0 : ang - TURN * std::floor(ang / TURN);
@@ -47,7 +48,7 @@ double BearingOfPointer(int disc) {
 
 void ShowDisc(int disc, double ang) {
   Set(Disc(disc), {.ang = ang});
-  Set("spr_carts_upright" + std::to_string(disc), {.visible = ang == 0});
+  Set(Glow(disc), {.visible = ang == 0});
 }
 
 void GlideCursors(int ring, double seconds) {
@@ -251,10 +252,11 @@ class Carts : public PuzzleScene {
     co_await Win();
   }
 
-  // One sees all five upright.
+  // One sees the picture whole.
   Act Finale() override {
     PlayAudio("sfx", "win_mg");
-    co_await Wait(0.7);
+    for (int i = 1; i <= DISCS; ++i) Set(Glow(i), {.visible = false});
+    co_await Wait(1.2);
   }
 
   int is_down_ = 0;  // the selected stone
