@@ -8,7 +8,11 @@
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic";
 
-void TheyCallMe() { PlayFilm("vid_hall_plea"); }
+void TheyCallMe() {
+  Set("vid_hall_struggle", {.visible = false});
+  Set("vid_hall_plea", {.visible = true});
+  PlayFilm("vid_hall_plea");
+}
 
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
 
