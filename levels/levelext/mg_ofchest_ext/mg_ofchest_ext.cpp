@@ -13,6 +13,7 @@
 namespace {
 constexpr int CELLS = 12;
 constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.3, SLIDE_TIME = 0.25;
+const At ONE_TURN{TURN_TIME, 0, EASE_BOTH}, OF_SEVERAL{0.2, 0};
 constexpr double RADIUS = 215;
 const std::string RING = "obj_ofchest_ext_center", HAND = "obj_ofchest_ext_hand";
 std::string Symbol(int number) { return "spr_ofchest_ext_symbol" + std::to_string(number); }
@@ -73,6 +74,11 @@ class RingOfSigns : public PuzzleScene {
             if (int held = board_.In(holder)) ClickSymbol(held);
           }});
     }
+    for (int cell = 1; cell <= CELLS; ++cell) {
+      std::string likeness = "obj_ofchest_ext_likeness" + std::to_string(cell);
+      Set(likeness, {.event_mdown = [this, cell] { Fetch(cell); }});
+      CursorOver(likeness, CURSOR_HAND);
+    }
     BindArrow("spr_ofchest_ext_arrow_light1", 1);
     BindArrow("spr_ofchest_ext_arrow_light2", -1);
   }
@@ -84,7 +90,8 @@ class RingOfSigns : public PuzzleScene {
         SetCursor(over ? CURSOR_HAND : CURSOR_DEFAULT);
       };
     };
-    Set(arrow, {.event_mdown = [this, by] { Turn(by); }, .event_menter = hover(true), .event_mleave = hover(false)});
+    Set(arrow,
+        {.event_mdown = [this, by] { PressArrow(by); }, .event_menter = hover(true), .event_mleave = hover(false)});
   }
 
   void ShowState() override {
@@ -145,6 +152,33 @@ class RingOfSigns : public PuzzleScene {
     LeadByHand(HAND, {place, ways, let_go});
   }
 
+  // Held, it goes on turning.
+  void PressArrow(int by) {
+    Turn(by);
+    auto nowhere = [] { return Point{}; };
+    auto next = [this, by] {
+      std::vector<Way> ways;
+      if (Get(RING).ang == 0) ways.push_back({PositionOf(HAND), [this, by] { Turn(by, OF_SEVERAL); }});
+      return ways;
+    };
+    LeadByHand(HAND, {nowhere, next});
+  }
+
+  // By its small likeness, what lies in a cell comes to the nearest other holder that has a use for it: a counter to an
+  // empty one, a gap to a full one.
+  Act Fetch(int cell) {
+    int symbol = board_.places[cell - 1], way = CELLS;
+    for (auto& holder : HOLDERS) {
+      int there = static_cast<int>(std::remainder(holder.cell - cell, CELLS));
+      bool fits = !symbol != !board_.In(holder);
+      if (there && fits && std::abs(there) < std::abs(way)) way = there;
+    }
+    if (way == CELLS && symbol) Wobble(Symbol(symbol));
+    if (way == CELLS) co_return;
+    Locked input(OWN_MOVE);
+    for (int turns = std::abs(way); turns && board_ != HOME; --turns) co_await Turn(way > 0 ? 1 : -1, OF_SEVERAL);
+  }
+
   Act ClickSymbol(int symbol) {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
@@ -161,7 +195,7 @@ class RingOfSigns : public PuzzleScene {
   }
 
   // The next turn may begin before this one has ended, and takes over what is left of it.
-  Act Turn(int by) {
+  Act Turn(int by, At rest = ONE_TURN) {
     PlayAudio("sfx", "clk_arrow1");
     auto first = board_.places.begin();
     std::rotate(first, first + (CELLS - by) % CELLS, first + CELLS);
@@ -169,7 +203,7 @@ class RingOfSigns : public PuzzleScene {
     std::optional<Locked> at_home;
     if (board_ == HOME) at_home.emplace();
     double left = Get(RING).ang - by * ANG_DIFF;
-    co_await Moved(RING, Key::ang, At{0, left}, At{TURN_TIME, 0, EASE_BOTH});
+    co_await Moved(RING, Key::ang, At{0, left}, rest);
     ShowLights();
     co_await EndMove();
   }
