@@ -75,7 +75,8 @@ class TaskNote : public Widget {
   // First he looks at what he has opened. Nothing waits for the note any more.
   Act TellLater(std::string task, int place) {
     ++seen_;
-    while (IsInSubRoom() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst() || IsBusy())
+    auto is_in_room = [] { return IsRoom(GetCurrentRoom()) && !IsInSubRoom(); };
+    while (!is_in_room() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst() || IsBusy())
       co_await Wait(GLANCE);
     if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
   }

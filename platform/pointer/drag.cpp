@@ -105,7 +105,10 @@ void EndDrag() {
 std::string DraggedObject() { return InHand() ? in_hand.name : ""; }
 bool DragIsReal() { return in_hand.real; }
 bool DragUnderWay() { return InHand(); }
-void OnNextRelease(std::function<void()> callback) { next_release = std::move(callback); }
+void OnNextRelease(std::function<void()> callback) {
+  if (button_held) next_release = std::move(callback);
+  else callback();
+}
 
 void HoldButton(bool held) { button_held = held; }
 

@@ -13,6 +13,7 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -147,7 +148,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
 // Who pulls at an item that opens instead hears in there what it still lacks.
 Act TellWhatItLacks(std::string item) {
   std::string close_up = "deploy_" + item;
-  for (int glances = 0; GetCurrentInv() != close_up; ++glances) {
+  for (int glances = 0; GetCurrentInv() != close_up || InputIsLocked(); ++glances) {
     if (glances == 15) co_return;
     co_await Wait(0.1);
   }
