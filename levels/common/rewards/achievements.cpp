@@ -19,7 +19,7 @@ namespace {
 constexpr const char* SHOW_TIMER = "tmr_int_achievement_give";
 constexpr double BETWEEN_TOASTS = 0.5;
 
-PerLevel<bool> player_was_free;
+PerLevel<bool> could_be_told;
 
 const std::vector<Value>& List() {
   static const auto list = ReadTable("assets/levels/common/rewards/achievements");
@@ -28,12 +28,18 @@ const std::vector<Value>& List() {
 
 Value& Saved() { return Root()["achievements"]; }
 
+// Who looks into something that he carries may stay there for long.
+bool CanBeTold() {
+  bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name;
+  return PlayerIsFree() || (looks_closer && !InputIsLocked() && DraggedObject().empty());
+}
+
 // A film may follow the win that earned one, and a chapter may end with it. So they wait in the save until nothing has
 // been under way for a moment.
 void ShowNext() {
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
-  bool was_free = std::exchange(*player_was_free, PlayerIsFree());
-  bool can_show = was_free && *player_was_free && Exists(InterfaceWidget_achievements.name);
+  bool could_before = std::exchange(*could_be_told, CanBeTold());
+  bool can_show = could_before && *could_be_told && Exists(InterfaceWidget_achievements.name);
   if (!can_show || std::as_const(Saved())["waiting"].Size() == 0) return;
   auto& waiting = Saved()["waiting"].ItemsToChange();
   auto name = waiting.front().Text();
