@@ -6,6 +6,7 @@
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -24,7 +25,7 @@ class ZonePlace : public Place {
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
     EnterZone(Scope());
-    if (item == DraggedObject() && GetObjectPrefix(item) == "inv") StartDrag(item);  // it stays in hand
+    if (item == DraggedObject() && item != PET_USE_OBJ) StartDrag(item);  // it stays in hand
     return true;
   }
 
