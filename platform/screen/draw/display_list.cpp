@@ -58,7 +58,7 @@ class Walker {
     if (p.croprect_init)
       light.clip = Common(light.clip, Around(light.place, {p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}));
     if (Empty(light.clip)) return;
-    bool as_one = p.bake && fade_ == 1;
+    bool as_one = (p.bake || object.kind == Kind::vid) && fade_ == 1;
     if (as_one) fade_ = std::exchange(light.tint.a, 1.f);
     DrawItself(object, light);
     for (Object* child : object.children) Draw(*child, light);
