@@ -1,5 +1,5 @@
-// The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on into another
-// place or puzzle since, at the page that begins there.
+// The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on since, at the
+// page that begins there.
 #include <string>
 #include <vector>
 
