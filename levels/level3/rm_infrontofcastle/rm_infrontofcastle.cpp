@@ -26,10 +26,14 @@ class InFrontOfCastle : public TableRoom {
                 CutScene{.name = "signsoflife",
                          .due = CutScene::pressed,
                          .watch = Watches({.animation = "vid_infrontofcastle_signsoflife_voc",
-                                           .camera = {{.shift = {-356, -224}, .until = 3}},
+                                           .camera = {{.shift = {-1410, -964}, .until = 3, .zoom = 2.8}},
                                            .sound = "infrontofcastle_signsoflife",
                                            .subtitle = "sub_see_signsoflife",
-                                           .cues = {{0, [] { StopAllEnv(); }}}}),
+                                           .cues = {{0,
+                                                     [] {
+                                                       StopAllEnv();
+                                                       Delete("gfx_infrontofcastle_captain");
+                                                     }}}}),
                          .music = "nerrative1_mus"},
                 BridgeMechanism(),
                 ShotDown(),
