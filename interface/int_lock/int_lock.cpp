@@ -1,7 +1,9 @@
 // Holds the player's input: one plain blocker, and one of its own for each name.
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
@@ -15,22 +17,25 @@ struct Blocker {
   std::string name;
   bool switched = false;
   int holders = 0;
+  double since = 0;
   bool IsOn() const { return switched || holders > 0; }
 };
 
 namespace {
 const std::string ROOT = "int_lock", PLAIN = "obj_int_lock", TAPS = "obj_port_tap_down";
-constexpr double PLANS_AHEAD = 2.5;
+constexpr double PLANS_AHEAD = 2.5, DOUBLE_CLICK = 0.4;
 
 // What the player pressed while only his own deed held him.
 struct EarlyPress {
   std::string thing;
   Point at;
   double time = 0;
+  std::string uncovering;  // the close-up in which a deed was showing more
 };
+using EarlyPresses = std::vector<EarlyPress>;
 struct Locks {
   std::map<std::string, std::shared_ptr<Blocker>, std::less<>> blockers;
-  EarlyPress early{};
+  EarlyPresses early{};
 };
 PerLevel<Locks> locks;
 
@@ -40,9 +45,18 @@ const std::shared_ptr<Blocker>& Named(std::string_view name) {
   return blocker;
 }
 
-bool IsOwn(const Blocker& lock) { return lock.name == OWN_MOVE || (lock.name == ZONE_MOVE && !IsInSubRoom()); }
+bool IsOwn(const Blocker& lock) {
+  return lock.name == OWN_MOVE || lock.name == DEED || (lock.name == ZONE_MOVE && !IsInSubRoom());
+}
 
 bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
+
+// A double click, or another item after all.
+bool IsInsteadOf(const EarlyPress& press, const EarlyPress& before) {
+  constexpr double SAME_POINT = 15;
+  bool again = std::hypot(press.at.x - before.at.x, press.at.y - before.at.y) < SAME_POINT;
+  return again || (Get(press.thing).drag && Get(before.thing).drag);
+}
 
 void PressEarly() {
   bool only_a_move =
@@ -53,22 +67,27 @@ void PressEarly() {
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
-  bool has_taken_up = !locks->early.thing.empty() && Get(locks->early.thing).drag;
-  if (has_taken_up && !Get(thing).drag) return;  // he wants to use it here, and has it in hand when he may
-  locks->early = {TakesPress(thing) ? thing : "", PointerPosition(), Now()};
+  bool sees_more = Named(DEED)->IsOn() && Now() - Named(DEED)->since > DOUBLE_CLICK;
+  EarlyPress press{thing, PointerPosition(), Now(), sees_more ? GetCurrentSubRoom() : ""};
+  auto& early = locks->early;
+  if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
+  early.push_back(std::move(press));
 }
 const Operation press_early("PressEarly", PressEarly);
 
-// What follows from the move comes first, and may leave nothing to press.
-Act MakeEarlyPress(EarlyPress press) {
-  if (press.thing.empty() || Now() - press.time > PLANS_AHEAD) co_return;
-  co_await Wait(0);
-  std::string thing = ReachedObject(press.at);
-  bool same = IsBelow(thing, press.thing) || IsBelow(press.thing, thing);  // a part may answer for the whole
-  if (InputIsLocked() || !same || !TakesPress(thing)) co_return;
-  Handler pressed = Get(thing).event_mdown;
-  pressed({thing, press.at.x, press.at.y});
-  if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+// What follows from the deed comes first, and may leave nothing to press. What he has taken in hand he uses himself.
+Act MakeEarlyPresses(EarlyPresses presses) {
+  for (auto press = presses.begin(); press != presses.end() && DraggedObject().empty(); ++press) {
+    co_await Wait(0);
+    if (InputIsLocked()) co_return void(locks->early.assign(press, presses.end()));
+    std::string thing = ReachedObject(press->at);
+    bool same = IsBelow(thing, press->thing) || IsBelow(press->thing, thing);  // a part may answer for the whole
+    bool uncovered = !press->uncovering.empty() && press->uncovering == GetCurrentSubRoom();
+    if (!(same || uncovered) || !TakesPress(thing) || Now() - press->time > PLANS_AHEAD) continue;
+    Handler pressed = Get(thing).event_mdown;
+    pressed({thing, press->at.x, press->at.y});
+    if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+  }
 }
 
 void Show(const Blocker& blocker) {
@@ -77,7 +96,7 @@ void Show(const Blocker& blocker) {
   if (Exists(object)) Set(object, {.input = blocker.IsOn()});
   CheaterLock(blocker.IsOn());
   if (!IsOwn(blocker)) locks->early = {};
-  else if (!InputIsLocked()) MakeEarlyPress(std::exchange(locks->early, {}));
+  else if (!InputIsLocked() && !locks->early.empty()) MakeEarlyPresses(std::exchange(locks->early, {}));
 }
 }  // namespace
 
@@ -99,7 +118,7 @@ bool PlayerIsFree() {
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {
-  ++Named(name)->holders;
+  if (Named(name)->holders++ == 0) Named(name)->since = Now();
   Show(*Named(name));
 }
 
