@@ -34,6 +34,14 @@ TEST_F(CastleYard, TheEmptyOilCanPointsAtTheBarrelOnceThatIsOpen) {
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_stores_oilcan_after");
 }
 
+TEST_F(CastleYard, WhatLiesInAnOpeningChestCanBePressedAtOnce) {
+  Start("level2", "use_chesthandle", "advanced");
+  Play({"wait 3", "press gzz_castleyard_carriage", "wait 1", "drag inv_chesthandle obj_carriage_use_chesthandle",
+        "wait 0.5", "press 600 470", "wait 0.3", "press 680 465", "wait 2"});
+  EXPECT_TRUE(IsInBar("inv_rope"));
+  EXPECT_TRUE(IsInBar("inv_badgepart2"));
+}
+
 // Each piece to its own slot; the last one is left there.
 std::vector<Move> StoresSolution() {
   std::vector<Move> moves;
@@ -43,12 +51,4 @@ std::vector<Move> StoresSolution() {
 }
 
 const Solution stores("win_stores", StoresSolution());
-
-TEST_F(CastleYard, WhatLiesInAnOpeningChestCanBePressedAtOnce) {
-  Start("level2", "use_chesthandle", "advanced");
-  Play({"wait 3", "press gzz_castleyard_carriage", "wait 1", "drag inv_chesthandle obj_carriage_use_chesthandle",
-        "wait 0.5", "press 600 470", "wait 0.3", "press 680 465", "wait 2"});
-  EXPECT_TRUE(IsInBar("inv_rope"));
-  EXPECT_TRUE(IsInBar("inv_badgepart2"));
-}
 }  // namespace
