@@ -87,8 +87,9 @@ TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
   KeyTaskAdd("inside_house");
   Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 0.6", "press gzz_shore_shipwreck", "wait 5"});
   EXPECT_TRUE(note()) << "here he was when it was given";
-  DialogTaskHide();
-  Play({"wait 1", "press obj_int_frame_subroom_button_zz_shipwreck", "wait 1"});
+  Point close = PositionOnField("obj_int_frame_subroom_button_zz_shipwreck");
+  Play({"press 512 340", "wait 0.1", "press " + NumberText(close.x) + " " + NumberText(close.y), "wait 2"});
+  EXPECT_FALSE(IsInSubRoom()) << "who presses while the note goes means what it lay over";
   KeyTaskAdd("save_druid");
   Play({"press gzz_shore_shipwreck", "wait 5"});
   EXPECT_FALSE(note());

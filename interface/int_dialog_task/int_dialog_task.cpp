@@ -42,7 +42,7 @@ class TaskNote : public Widget {
     std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
     {
       std::optional<Locked> input;
-      if (end) input.emplace("dialog_task");
+      if (end) input.emplace();
       co_await Wait(end ? HELD_TIME : SEEING_TIME);
     }
     auto looks_closer = [=] { return IsInSubRoom() && GetCurrentSubRoom() != zone; };
@@ -98,7 +98,7 @@ class TaskNote : public Widget {
 
   Act FadeInAndWrite(std::string text) {
     {
-      Locked input("dialog_task");
+      Locked input(NOTE_MOVE);
       co_await Fade(NOTE, 0, 1, SHOW_ANIM_TIME);
     }
     Set(NOTE, {.input = true});
@@ -109,11 +109,11 @@ class TaskNote : public Widget {
   }
 
   Act FadeOut() {
+    Set(NOTE, {.input = false});  // what he presses next is meant for the scene
     {
-      Locked input("dialog_task");
+      Locked input(NOTE_MOVE);
       co_await Fade(NOTE, 1, 0, SHOW_ANIM_TIME);
     }
-    Set(NOTE, {.input = false});
     if (auto end = std::exchange(end_, {})) end();
     StoreRoot();
   }

@@ -46,7 +46,8 @@ const std::shared_ptr<Blocker>& Named(std::string_view name) {
 }
 
 bool IsOwn(const Blocker& lock) {
-  return lock.name == OWN_MOVE || lock.name == DEED || (lock.name == ZONE_MOVE && !IsInSubRoom());
+  return lock.name == OWN_MOVE || lock.name == DEED || lock.name == NOTE_MOVE ||
+         (lock.name == ZONE_MOVE && !IsInSubRoom());
 }
 
 bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
