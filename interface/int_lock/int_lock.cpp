@@ -78,8 +78,9 @@ const Operation press_early("PressEarly", PressEarly);
 
 // What follows from the deed comes first, and may leave nothing to press. What he has taken in hand he uses himself.
 Act MakeEarlyPresses(EarlyPresses presses) {
-  for (auto press = presses.begin(); press != presses.end() && DraggedObject().empty(); ++press) {
+  for (auto press = presses.begin(); press != presses.end(); ++press) {
     co_await Wait(0);
+    if (!DraggedObject().empty()) co_return;
     if (InputIsLocked()) co_return void(locks->early.assign(press, presses.end()));
     std::string thing = ReachedObject(press->at);
     bool same = IsBelow(thing, press->thing) || IsBelow(press->thing, thing);  // a part may answer for the whole
