@@ -15,6 +15,7 @@ Zone infrontofcastle::Warhorse() {
               PickRow{"balm"},
               PickRow{"emerald3"},
               UseRow{.item = "medicinesymbol",
+                     .look_alikes = Numbered("caduceuspart", 3),
                      .clip = {BAG, "anm_amulet"},
                      .room = {Opaque(Afar("open_bag")), Erase(Afar("close_bag"))},
                      .here = {Enable("spr_warhorse_bandage")},
