@@ -26,6 +26,7 @@ Zone piratesettlement::Monument() {
                      .here = {Enable("spr_monument_boatswainbadge", "spr_monument_northsymbol"), Erase(LEFT)},
                      .refusal = Grinds(LEFT)},
               ReactionRow{"stoneparrotpiece2", "obj_monument_use_stoneparrotpiece1", Grinds(LEFT)},
+              ReactionRow{"glue", "bbt_monument_pair", {}},
               PickRow{.item = "boatswainbadge", .room = {Erase(Afar("monument_anchor"))}},
               PickRow{.item = "northsymbol", .everywhere = {Plus("compass")}, .room = {Erase(Afar("monument_north"))}},
               UseRow{.item = "stonemonkey",
