@@ -9,6 +9,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -20,9 +21,9 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 2;
-constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44};
+constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44}, PAPER{560, 280}, ALL{4000, 3000};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
-                  TEXT = "txt_int_dialog_task_description";
+                  TEXT = "txt_int_dialog_task_description", CLOSE = "txt_int_dialog_task_close";
 
 bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
 bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
@@ -85,6 +86,9 @@ class TaskNote : public Widget {
     DeployInvHide(true);
     ShowText(TEXT);
     end_ = std::move(end);
+    // Where the scene waits for it, it takes every press; else whoever goes on puts it away in passing.
+    SetArea(NOTE, AreaAround(end_ ? ALL : PAPER));
+    Set(CLOSE, {.visible = static_cast<bool>(end_)});
     Set(HEADER, {.text = "str_dialog_task_header_" + state});
     Set(TEXT, {.text = ""});
     FitText(HEADER, 30, ROOM_FOR_HEADER);
@@ -121,7 +125,10 @@ class TaskNote : public Widget {
   bool IsBusy() const { return Now() - last_act_ < REST; }  // a note under his next press would swallow it
 
   double last_act_ = 0;
-  Subscription player_{"Event_Player_Acts", [this](const Value&) { last_act_ = Now(); }};
+  Subscription player_{"Event_Player_Acts", [this](const Value& act) {
+                         last_act_ = Now();
+                         if (IsOpen() && !end_ && act["object"].Text() != NOTE) Hide();
+                       }};
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
 };
