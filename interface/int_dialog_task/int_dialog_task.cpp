@@ -20,7 +20,8 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 2;
+constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 2,
+                 STAYS = 10;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44}, PAPER{560, 280}, ALL{4000, 3000};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
                   TEXT = "txt_int_dialog_task_description", CLOSE = "txt_int_dialog_task_close";
@@ -110,6 +111,9 @@ class TaskNote : public Widget {
     FitText(TEXT, 32, ROOM_FOR_TEXT);
     Set(TEXT, {.pos_x = -DrawSize(TEXT).w / 2});  // no line moves when it is whole
     PrintText(TEXT, text, TYPE_TIME);
+    int written = ++written_;
+    co_await Wait(TYPE_TIME + STAYS);
+    if (IsOpen() && !end_ && written == written_) Hide();  // it may lie over a door
   }
 
   Act FadeOut() {
@@ -129,6 +133,7 @@ class TaskNote : public Widget {
                          last_act_ = Now();
                          if (IsOpen() && !end_ && act["object"].Text() != NOTE) Hide();
                        }};
+  int written_ = 0;
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
 };
