@@ -161,11 +161,13 @@ void KeyTaskAdd(std::string task, Callback end) {
   if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", std::move(end));
 }
 void KeyTaskDone(std::string task, Callback end) {
-  SayTaskDone(task, std::move(end));
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
   EndKeyTask();
 }
-void SayTaskDone(std::string task, Callback end) {
-  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
+Until SayTaskDone(std::string task) {
+  return Until([task](Callback end) {
+    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
+  });
 }
 void EndKeyTask() {
   ProgressCommon()["task_current"] = "none";

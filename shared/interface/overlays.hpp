@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/scene/scene.hpp"
+#include "platform/time/act.hpp"
 #include "platform/time/animate.hpp"
 
 // The bar at the top with a thought of the player's
@@ -83,8 +84,8 @@ void DialogTaskHide();
 bool DialogTaskIsShown();  // or is about to be: what was won is seen first
 void KeyTaskAdd(std::string task, Callback end = {});
 void KeyTaskDone(std::string task, Callback end = {});
-void SayTaskDone(std::string task, Callback end);  // the note alone, where the deed isn't over yet
-void EndKeyTask();                                 // without a note
+Until SayTaskDone(std::string task);  // the note alone, where the deed isn't over yet; until it is put away
+void EndKeyTask();                    // without a note
 void KeyUpdate();
 
 // The level stands still while there is any reason for it.

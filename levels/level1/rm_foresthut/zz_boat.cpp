@@ -66,9 +66,7 @@ Act BailInVain() {
   InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
 }
 
-Act ReadNote() {
-  co_await Until([](Callback end) { SayTaskDone("fix_boat", std::move(end)); });
-}
+Act ReadNote() { co_await SayTaskDone("fix_boat"); }
 
 // There is no way back from the river, and the castle needs the carabiner.
 void CastOff() {

@@ -61,7 +61,7 @@ Act EmptyPockets() {
 }
 
 Act HearHimOut(State map_into_bar) {
-  co_await Until([](Callback end) { SayTaskDone("save_druid", std::move(end)); });
+  co_await SayTaskDone("save_druid");
   auto hold_map_out = [map_into_bar] {
     LetTalkGoOn(false);
     Set(MAP_SHUT, {.input = true, .event_mdown = [] { UnrollMap(); }});

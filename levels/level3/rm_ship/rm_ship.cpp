@@ -47,7 +47,7 @@ void TakeMyPart() {
 Act TakeLeave() {
   PlayAudio("voc", "ship_use_fixedlocket_voc");
   co_await LetRead("sub_ship_use_fixedlocket_voc");
-  co_await Until([](Callback end) { SayTaskDone("fix_and_return", std::move(end)); });
+  co_await SayTaskDone("fix_and_return");
   std::vector<Phrase> phrases{{.character = "talk"}};
   co_await Talk("beforeleaving", phrases, CALUM);
 }
