@@ -173,6 +173,10 @@ TEST_F(Overlays, TaskNotesComeOneAfterTheOtherAndInTheirOwnTime) {
   KeyTaskAdd("fix_boat");
   Play({"press obj_int_button_task", "wait 0.6", "press " + NOTE, "wait 4"});
   EXPECT_FALSE(DialogTaskIsShown()) << "who has looked it up isn't told again";
+  for (double seen : {1, 0}) {
+    Play({"press obj_int_button_task", "wait 1"});
+    EXPECT_EQ(Get(NOTE).alp, seen) << "its button shows it and puts it away";
+  }
 }
 
 TEST_F(Overlays, TheNewestIsClosedFirst) {

@@ -144,7 +144,7 @@ const WidgetClass<TaskNote> task_note("int_dialog_task");
 void DialogTaskShow(std::string task, std::string state, Callback end) {
   auto* note = Added<TaskNote>();
   if (note && note->IsOpen()) note->Hide();
-  else if (note) note->ShowNow(task, state, std::move(end));
+  else if (note && Get(NOTE).alp == 0) note->ShowNow(task, state, std::move(end));  // else this press has put it away
 }
 void DialogTaskHide() {
   auto* note = Added<TaskNote>();
