@@ -148,3 +148,8 @@ std::string GetCurrentInvName() {
   auto* close_up = Added<CloseUp>();
   return close_up ? close_up->Object() : "";
 }
+
+std::string PlaceOnTop() {
+  if (std::string close_up = GetCurrentInv(); !close_up.empty()) return close_up;
+  return IsInSubRoom() ? GetCurrentSubRoom() : GetCurrentRoom();
+}

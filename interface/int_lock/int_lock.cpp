@@ -8,6 +8,7 @@
 #include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/rooms.hpp"
@@ -30,7 +31,7 @@ struct EarlyPress {
   std::string thing;
   Point at;
   double time = 0;
-  std::string uncovering;  // the close-up in which a deed was showing more
+  std::string uncovering;  // the place in which a deed was showing more
 };
 using EarlyPresses = std::vector<EarlyPress>;
 struct Locks {
@@ -69,26 +70,33 @@ void PressEarly() {
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
   bool sees_more = Named(DEED)->IsOn() && Now() - Named(DEED)->since > DOUBLE_CLICK;
-  EarlyPress press{thing, PointerPosition(), Now(), sees_more ? GetCurrentSubRoom() : ""};
+  EarlyPress press{thing, PointerPosition(), Now(), sees_more ? PlaceOnTop() : ""};
   auto& early = locks->early;
   if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
   early.push_back(std::move(press));
 }
 const Operation press_early("PressEarly", PressEarly);
 
-// What follows from the deed comes first, and may leave nothing to press. What he has taken in hand he uses himself.
+// What follows from the deed comes first, and may leave nothing to press. An item that he so takes in hand is used by
+// his next press; one that he has taken since, by himself.
 Act MakeEarlyPresses(EarlyPresses presses) {
+  std::string taken;
   for (auto press = presses.begin(); press != presses.end(); ++press) {
     co_await Wait(0);
-    if (!DraggedObject().empty()) co_return;
+    if (DraggedObject() != taken) co_return;
     if (InputIsLocked()) co_return void(locks->early.assign(press, presses.end()));
     std::string thing = ReachedObject(press->at);
     bool same = IsBelow(thing, press->thing) || IsBelow(press->thing, thing);  // a part may answer for the whole
-    bool uncovered = !press->uncovering.empty() && press->uncovering == GetCurrentSubRoom();
-    if (!(same || uncovered) || !TakesPress(thing) || Now() - press->time > PLANS_AHEAD) continue;
-    Handler pressed = Get(thing).event_mdown;
-    pressed({thing, press->at.x, press->at.y});
-    if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+    bool uncovered = !press->uncovering.empty() && press->uncovering == PlaceOnTop();
+    if (!(same || uncovered) || Now() - press->time > PLANS_AHEAD) continue;
+    if (!taken.empty()) {
+      PointerPress(press->at);
+    } else if (TakesPress(thing)) {
+      Handler pressed = Get(thing).event_mdown;
+      pressed({thing, press->at.x, press->at.y});
+      if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+    }
+    taken = DraggedObject();
   }
 }
 

@@ -58,9 +58,7 @@ bool BotIsStepChainLocked(const std::string& event) {
   return in_a_row > Bot().BOT_GAME_PRG_REPIATS_COUNT && in_all > Bot().BOT_GAME_PRG_REPIATS_COUNT + 1;
 }
 
-std::string BotGetCurrentPlace() {
-  return !GetCurrentInv().empty() ? GetCurrentInv() : IsInSubRoom() ? GetCurrentSubRoom() : GetCurrentRoom();
-}
+std::string BotGetCurrentPlace() { return PlaceOnTop(); }
 
 void BotMakeGateConnections() {
   Value graph = Value::Record();

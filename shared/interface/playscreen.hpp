@@ -19,6 +19,7 @@ void HideDeployInv();                         // the player closes it, and is ba
 void DeployInvHide(bool hands_over = false);  // something else comes up: it closes as it is, and no zone opens
 std::string GetCurrentInv();                  // "deploy_inv_bag" while it is on screen, else ""
 std::string GetCurrentInvName();              // the same while it opens and closes too
+std::string PlaceOnTop();                     // the close-up, zone or room in which one acts
 
 // The pet is carried onto the scene like an item. Rooms test PET_USE_OBJ against their targets.
 inline constexpr std::string_view PET_USE_OBJ = "obj_int_pet_use";

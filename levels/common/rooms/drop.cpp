@@ -28,11 +28,6 @@ bool Press(const std::string& object) {
   return static_cast<bool>(press);
 }
 
-// The close-up, zone or room in which a drop lands.
-std::string PlaceOnTop() {
-  if (std::string close_up = GetCurrentInv(); !close_up.empty()) return close_up;
-  return IsInSubRoom() ? GetCurrentSubRoom() : GetCurrentRoom();
-}
 std::string PlaceOf(const HintRow& hint) {
   if (!hint.subzz.empty()) return hint.subzz;
   return hint.zz.empty() ? hint.room : hint.zz;
