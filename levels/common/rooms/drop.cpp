@@ -110,6 +110,8 @@ bool IsLaidBackOn(const std::string& object) {
   return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
+bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
+
 // A window or a note, which takes a press whatever one has in hand.
 bool LiesOverTheGame(const std::string& object) {
   return IsBelow(object, WIDGET_LAYER) && !IsBelow(object, InterfaceWidget_Deploy_Inv.name);
@@ -134,6 +136,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
+  if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
   bool is_answered =
       IsAnswered(DraggedObject(), reached) || ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));

@@ -1,6 +1,7 @@
 // Plays the items that hold others. After every step the game is closed and started again, and must look the same.
 #include "levels/common/help/hints.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
 #include "tests/solution.hpp"
@@ -90,6 +91,15 @@ TEST_F(HolderItems, WhatIsPlannedWhileTheOilRunsIsDone) {
   }
   Play({"wait 8"});
   EXPECT_EQ(Play({"event use_matches"}), "done");
+}
+
+TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
+  Start("level1", "use_fuelflask", "advanced");
+  Bring("fuelflask");
+  Play({"press inv_fuelflask", "wait 1", "press obj_int_inventory_btn_left", "wait 1"});
+  EXPECT_EQ(DraggedObject(), "inv_fuelflask");
+  Play({"press inv_lamp", "wait 1"});
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
 }
 
 TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {

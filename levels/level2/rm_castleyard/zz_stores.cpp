@@ -25,6 +25,7 @@ Zone castleyard::Stores() {
           .rows = {
               PickRow{.item = "chesthandle", .room = {Erase(Afar("part_carriages"))}},
               PickRow{.item = "leafpart1", .room = {Erase(Afar("cup2"))}},
+              ReactionRow{"tow", "bbt_stores_lantern", {}},
 
               UseRow{.item = "lidpart",
                      .play = MendLid,

@@ -39,6 +39,7 @@ Zone harbor::SmithyEntrance() {
                  .here = {Erase(KEY)},
                  .then = [] { GotoMg("entrering"); },
                  .refusal = {{"xx_door1", Plays("anm_smithyentrance_door", "anm_hh_door")}}},
+          ReactionRow{"horseshoe", "obj_smithyentrance_use_smithykey", {.text = "bbt_smithyentrance_keyhole"}},
           EventRow{.event = "win_entrering", .room = {Erase(LOCK_GATE, Afar("door"), Afar("mg"))}},
       }};
 }
