@@ -35,6 +35,15 @@ TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
   EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);
 }
 
+TEST_F(ShopWindow, AHeldArrowScrollsToTheEnd) {
+  double begin = Offset();
+  Play({"hold obj_ofshopwindow_arrow_rgt", "wait 1.5"});
+  EXPECT_LT(Offset(), begin - 1000);
+  double there = Offset();
+  Play({"release", "wait 2"});
+  EXPECT_GE(Offset(), there - 400) << "it stops soon";
+}
+
 TEST_F(ShopWindow, ItsEyesAreSwappedInPairs) {
   FollowHintUntil("use_glass");
   for (double miss : {51, 49}) {

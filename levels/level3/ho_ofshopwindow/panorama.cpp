@@ -47,12 +47,21 @@ void Panorama::SetHint() const {
   for (auto& thing : things) Set(thing, {.input = none || is_offered(thing)});
 }
 
-// A second press goes on from where the first one leads.
+// A second press goes on from where the first one leads, and a held one to the end.
 void Panorama::PressArrow(double step) {
-  double to = WithinEnds(goal_.value_or(Offset()) + step);
-  if (to == Offset()) return;
-  goal_ = to;
-  Scroll({{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}});
+  is_held_ = true;
+  OnNextRelease([this] { is_held_ = false; });
+  ScrollOn(step);
+}
+
+Act Panorama::ScrollOn(double step) {
+  do {
+    double to = WithinEnds(goal_.value_or(Offset()) + step);
+    if (to == Offset()) co_return;
+    goal_ = to;
+    std::vector<At> way = {{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}};
+    co_await Scroll(std::move(way));
+  } while (is_held_);
 }
 
 bool Panorama::AnmForHint(Callback then) {

@@ -17,10 +17,12 @@ class Panorama {
 
  private:
   void PressArrow(double step);
+  Act ScrollOn(double step);
   Act Scroll(std::vector<At> way);
   Act ScrollForHint(std::vector<At> way, Callback then);
 
   std::optional<double> goal_;  // while an arrow's press scrolls
+  bool is_held_ = false;
   std::function<bool(const std::string&)> is_barred_;
   Subscription screen_changes_{"Command_Interface_UpdateTextures", [this](const Value&) { WideScreenUpdate(); }};
 };
