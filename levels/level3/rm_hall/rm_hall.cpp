@@ -6,12 +6,11 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic";
+const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
 
 void TheyCallMe() {
-  Set("vid_hall_struggle", {.visible = false});
-  Set("vid_hall_plea", {.visible = true});
-  PlayFilm("vid_hall_plea");
+  Set(PLEA, {.visible = true});
+  PlayFilm(PLEA, [] { Set(PLEA, {.visible = false}); });
 }
 
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
@@ -32,7 +31,7 @@ class Hall : public TableRoom {
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale",
                                            .cues = {{0, TheyCallMe}, {4.2, SheSpeaks}}}),
-                         .room = {Erase("vid_hall_plea"), Put("vid_hall_struggle", {.visible = true})},
+                         .room = {Erase(PLEA)},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
                 Hooks{.Open = TheyStillHoldHer},
