@@ -6,10 +6,16 @@
 
 namespace castleonfire {
 namespace {
-const std::string BLAST = "anm_castleonfire_explosion";
+const std::string BLAST = "anm_castleonfire_explosion", SERVANTS = "anm_castleonfire_piople";
 
 void ComeBackWithPowder() {
   if (IsEventDone("win_ofcarts") && FirstTime("opn_castleonfire", "mus")) PlayMusEnv("danger_moment_1_mus");
+}
+
+// When the smoke is gone, the servants dare to come back.
+Act Explode() {
+  Animate(SERVANTS, Key::alp, {{0, 0}, {2.4, 0}, {3.2, 1}});
+  co_await Clip(BLAST, "explosion");
 }
 
 class CastleOnFire : public TableRoom {
@@ -17,7 +23,7 @@ class CastleOnFire : public TableRoom {
     return {.from = "infrontofcastle",
             .rows = {
                 Ambience{"castleonfire_env"},
-                Idlers{{"anm_castleonfire_piople"}},
+                Idlers{{SERVANTS}},
                 CutScene{.name = "collapse",
                          .dawn = {{0.5, 1}},
                          .watch = Watches({.film = "vid_castleonfire_collapse", .spoken = false}),
@@ -29,9 +35,10 @@ class CastleOnFire : public TableRoom {
                 CutScene{.name = "explosion1",
                          .needs = {"use_firebrand"},
                          .sound = "castleonfire_explosion",
-                         .play = Plays(BLAST, "explosion"),
-                         .room = {Erase(BLAST, "fountain_rubble", "pillar_rubble"), Opaque("anm_castleonfire_piople"),
-                                  Enable("bbt_castleonfire_servants"), OpenWay("grm_castleonfire_hall")},
+                         .play = Explode,
+                         .room = {Erase(BLAST, "fountain_rubble", "pillar_rubble"),
+                                  Opaque(SERVANTS, "obj_castleonfire_blasted"), Enable("bbt_castleonfire_servants"),
+                                  OpenWay("grm_castleonfire_hall")},
                          .then = [] { KeyTaskDone("inside_castle3"); }},
                 Fountain(),
                 Ambience{.sound = "fountain_rm_env", .until_all = {"use_dragonclutch", "use_dragonwing"}},
