@@ -21,6 +21,7 @@ constexpr double MIDDLE = 505, CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF
 const std::string SCENE = "mg_fightwithknight", FIGHTERS = "anm_fightwithknight_char";
 const std::string PANEL = "obj_fightwithknight_buttons", LAMPS = "obj_fightwithknight_buttons_press";
 const std::string COLLISION = "anm_fightwithknight_btns", STRIKE = "anm_fightwithknight_btn_win";
+const std::string SWORD = "obj_fightwithknight_sword";  // the one in my hand counts like the one on the button
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
 const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
@@ -66,7 +67,7 @@ class FightWithKnight : public PuzzleScene {
       std::string button = "spr_fightwithknight_btn_" + std::to_string(lamp);
       BindPiece(button, [this, lamp] { PressButton(lamp); });
     }
-    BindPiece(STRIKE, [this] { PressWin(); });
+    for (auto& sword : {STRIKE, SWORD}) BindPiece(sword, [this] { PressWin(); });
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
