@@ -3,7 +3,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string CASE = "anm_pedestal_cover";
+const std::string CASE = "anm_pedestal_cover", MARK = "anm_alessandraschamber_underglass";
 std::string Afar(const std::string& part) { return "spr_alessandraschamber_" + part; }
 
 Zone Cabinet() {
@@ -64,10 +64,13 @@ class AlessandrasChamber : public TableRoom {
             .rows = {
                 Ambience{"alessandraschamber_env"},
                 CutScene{.name = "underglass",
-                         .watch = Watches({.camera = {{.shift = {22, -124}, .until = 5.9}},
+                         .watch = Watches({.animation = MARK,
+                                           .clip = "look",
+                                           .camera = {{.shift = {22, -124}, .until = 5.9}},
                                            .sound = "alessandraschamber_underglass",
-                                           .subtitle = "sub_see_underglass"}),
-                         .room = {Reveal("obj_alessandraschamber_gates")},
+                                           .subtitle = "sub_see_underglass",
+                                           .cues = {{0, [] { PlayClip("anm_alessandraschamber_mark", "glint"); }}}}),
+                         .room = {Erase(MARK), Reveal("obj_alessandraschamber_gates")},
                          .music = "danger1_mus"},
                 Cabinet(),
                 WritingTable(),
