@@ -14,6 +14,7 @@ const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon
 
 Act KnightComes() {
   Swap(GATES, KNIGHT);
+  Animate(KNIGHT, Key::color_rgb, {{1.3, 1, EASE_BOTH}});  // out of the shade
   return Watch({.animation = KNIGHT, .sound = "secretdungeon_knight", .subtitle = "sub_see_knight"});
 }
 
