@@ -23,7 +23,8 @@ std::string PortraitFor(const std::string& text) {
 
 // A lock holds a press back. The menu and the task's note come over the scene, and leave it as it is.
 bool LeavesSceneAsItIs(const std::string& pressed) {
-  constexpr WidgetId WIDGETS[] = {InterfaceWidget_Lock, InterfaceWidget_BtnMenu, InterfaceWidget_Button_Task};
+  constexpr WidgetId WIDGETS[] = {InterfaceWidget_Lock, InterfaceWidget_BtnMenu, InterfaceWidget_Button_Task,
+                                  InterfaceWidget_Dialog_Task};
   return std::ranges::any_of(WIDGETS, [&](auto& widget) { return IsBelow(pressed, widget.name); });
 }
 
@@ -32,7 +33,7 @@ bool SceneIsCovered() {
   std::string over = GetIntShown();
   bool plays_in_room = over == InterfaceWidget_DialogVideo.name && GetDialogVideoActive() == "";
   if (!over.empty() && !plays_in_room && over != InterfaceWidget_Deploy_Inv.name) return true;
-  return TakesInput("obj_int_dialog_task") || TakesInput("int_tutorial_impl");
+  return TakesInput("int_tutorial_impl");
 }
 
 class NarrationBar : public Widget {

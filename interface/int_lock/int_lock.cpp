@@ -93,6 +93,7 @@ Act MakeEarlyPresses(EarlyPresses presses) {
       PointerPress(press->at);
     } else if (TakesPress(thing)) {
       Handler pressed = Get(thing).event_mdown;
+      Send("Event_Player_Acts", {{"object", thing}, {"answers", static_cast<bool>(pressed)}});
       pressed({thing, press->at.x, press->at.y});
       if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
     }
