@@ -9,7 +9,6 @@ namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
 
 void TheyCallMe() {
-  Set(PLEA, {.visible = true});
   PlayFilm(PLEA, [] { Set(PLEA, {.visible = false}); });
 }
 

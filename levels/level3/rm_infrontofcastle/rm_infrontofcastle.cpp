@@ -17,6 +17,14 @@ PickRow Gear(std::string number, std::string from_afar) {
 }
 
 namespace {
+const std::string NEAR = "vid_infrontofcastle_captain";
+
+void HeCallsMe() {
+  StopAllEnv();
+  Delete("gfx_infrontofcastle_captain");
+  PlayFilm(NEAR, [] { Set(NEAR, {.visible = false}); });
+}
+
 class InFrontOfCastle : public TableRoom {
   RoomTable Table() override {
     return {.map_time = "part3",
@@ -29,11 +37,8 @@ class InFrontOfCastle : public TableRoom {
                                            .camera = {{.shift = {-1410, -964}, .until = 3, .zoom = 2.8}},
                                            .sound = "infrontofcastle_signsoflife",
                                            .subtitle = "sub_see_signsoflife",
-                                           .cues = {{0,
-                                                     [] {
-                                                       StopAllEnv();
-                                                       Delete("gfx_infrontofcastle_captain");
-                                                     }}}}),
+                                           .cues = {{0, HeCallsMe}}}),
+                         .room = {Erase(NEAR)},
                          .music = "nerrative1_mus"},
                 BridgeMechanism(),
                 ShotDown(),
