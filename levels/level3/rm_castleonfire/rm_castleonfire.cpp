@@ -12,9 +12,10 @@ void ComeBackWithPowder() {
   if (IsEventDone("win_ofcarts") && FirstTime("opn_castleonfire", "mus")) PlayMusEnv("danger_moment_1_mus");
 }
 
-// When the smoke is gone, the servants dare to come back.
+// Out of the smoke come the servants, whom the rubble had shut in.
 Act Explode() {
-  Animate(SERVANTS, Key::alp, {{0, 0}, {2.4, 0}, {3.2, 1}});
+  Animate(SERVANTS, Key::alp, {{0, 0}, {1.6, 0}, {2.4, 1}});
+  Animate(SERVANTS, Key::pos_x, {{0, 40}, {1.6, 40}, {3.3, 0, EASE_BOTH}});
   co_await Clip(BLAST, "explosion");
 }
 

@@ -11,7 +11,8 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string DARK = "obj_secretdungeon3_dark", MARCUS = "anm_secretdungeon3_vampire",
+const std::string DARK = "obj_secretdungeon3_dark", ALONE = "vid_secretdungeon3_alone",
+                  PRISONER = "vid_secretdungeon3_prisoner", MARCUS = "anm_secretdungeon3_vampire",
                   LEAVING = "anm_secretdungeon3_marcus_goes", BLAST = "anm_secretdungeon3_explosion",
                   GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor";
 
@@ -28,17 +29,22 @@ void KnowTheCastle() {
 // The gratings that shut me in rise for the next prisoner, and nobody stays to let them down again.
 Act SitInTheDark() {
   co_await LetRead("bbt_secretdungeon3_dark");
+  Swap(ALONE, PRISONER);
+  PlayFilm(PRISONER);
   PlayAudio("sfx", "secretdungeon3_prisoner");
   PlayAudio("voc", "secretdungeon3_prisoner_voc");
   co_await LetRead("sub_secretdungeon3_prisoner_voc");
   Locked input;
+  co_await Moved("spr_secretdungeon3_dark", Key::alp, At{0.6, 1});  // else its pictures show through one another
+  Delete(PRISONER);
   co_await Moved(DARK, Key::alp, At{1.5, 0});
-  Set(DARK, {.visible = false});
+  Delete(DARK);
 }
 
 Act BeginChapter() {
   if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
   Set(DARK, {.visible = true});
+  PlayFilm(ALONE);
   co_await ShowChapterTitle();
   co_await SitInTheDark();
   ShowBbt("bbt_phrase_after_opn_secretdungeon3");
