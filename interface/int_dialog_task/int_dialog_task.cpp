@@ -20,7 +20,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 2,
+constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 1,
                  STAYS = 6;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44}, PAPER{560, 280}, ALL{4000, 3000};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
