@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -78,10 +79,21 @@ class StarFigure : public Puzzle {
   void Reset() override { Rub(); }
 
   void Press(int star) {
-    bool goes_on = path_.empty() || (star != path_.back() && !Joined(path_).contains(std::minmax(path_.back(), star)));
+    if (!path_.empty() && star == path_.back()) return Rub();
+    bool goes_on = path_.empty() || !Joined(path_).contains(std::minmax(path_.back(), star));
     if (goes_on) Extend(star);
     if (Joined(path_) == Joined(WHALE)) Win();
     else if (!goes_on || path_.size() == WHALE.size()) Fail();
+    else if (path_.size() > 1 && IsAtAnEnd()) ShowBbt("bbt_lighthouseentrance_end");
+  }
+
+  // The whale has more lines, but none of them goes on from here.
+  bool IsAtAnEnd() const {
+    Links whale = Joined(WHALE), drawn = Joined(path_);
+    auto leads_on = [&](auto& link) {
+      return (link.first == path_.back() || link.second == path_.back()) && !drawn.contains(link);
+    };
+    return std::ranges::includes(whale, drawn) && std::ranges::none_of(whale, leads_on);
   }
 
   void Extend(int star) {
@@ -91,7 +103,8 @@ class StarFigure : public Puzzle {
     Set(BACK, {.input = true});  // a press beside the stars goes nowhere
     if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
     path_.push_back(star);
-    if (!std::ranges::includes(Joined(WHALE), Joined(path_))) Wobble(Star(star));
+    bool is_its_end = star == WHALE.front() || star == WHALE.back(), begins = path_.size() == 1;
+    if (begins ? !is_its_end : !std::ranges::includes(Joined(WHALE), Joined(path_))) Wobble(Star(star));
   }
 
   // The stars flash, and can be pressed meanwhile.
