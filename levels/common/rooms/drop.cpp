@@ -46,13 +46,16 @@ std::string NeededIn(const std::string& place, const std::string& event) {
 }
 std::string NeededHere(const std::string& event) { return NeededIn(PlaceOf(HintRows().at(event)), event); }
 
-// Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
-// where one pulls at what has that place and a press there is silent.
-bool SayLine(const HintRow& task, std::string_view when) {
-  std::string line = "bbt" + task.use_place.substr(3) + std::string(when);
+bool SayIfWritten(const std::string& line) {
   if (String(line) == line) return false;
   WrongApply(line);
   return true;
+}
+
+// Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
+// where one pulls at what has that place and a press there is silent.
+bool SayLine(const HintRow& task, std::string_view when) {
+  return SayIfWritten("bbt" + task.use_place.substr(3) + std::string(when));
 }
 bool SayItsLine(const HintRow& task) { return SayLine(task, TakesInput(task.use_place) ? "_wrong" : "_early"); }
 
@@ -99,7 +102,13 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
   });
 }
 
-bool Answers(const std::string& object) { return answering->contains(object) || GetObjectPrefix(object) == "bbt"; }
+bool IsRemark(const std::string& object) { return GetObjectPrefix(object) == "bbt"; }
+bool Answers(const std::string& object) { return answering->contains(object) || IsRemark(object); }
+
+// A remark may have a line for one item, bbt_<place>_<thing>_use_<item>.
+bool HasALineFor(const std::string& item, const std::string& reached) {
+  return IsRemark(reached) && SayIfWritten(reached + "_use_" + GetObjectName(item));
+}
 
 bool IsCloseButton(const std::string& object) {
   return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
@@ -138,8 +147,8 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
-  bool is_answered =
-      IsAnswered(DraggedObject(), reached) || ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));
+  bool is_answered = HasALineFor(DraggedObject(), reached) || IsAnswered(DraggedObject(), reached) ||
+                     ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));
   if (!is_answered) WrongApply();
 });
 
