@@ -189,6 +189,12 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   PetSignal();
   Play({"wait 0.5", "press obj_int_pet_input_dummy"});
   EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "it asks for that";
+  Play({"press 900 300", "wait 2"});
+  TutorialShow("Drag the cat", false, {512, 300}, {{"obj_int_pet_1", {0, -150}}});
+  Play({"wait 1"});
+  PetSignal();
+  Play({"wait 0.1", "press 164 706"});
+  EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "the tip says so";
 }
 
 TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {

@@ -141,13 +141,21 @@ class TutorialBubble : public Widget {
         }});
   }
 
+  // In a widget it is all of that: the cat may just be stretching, and something else takes its presses.
+  static bool PointsAt(const TutorialArrow& arrow, const std::string& pressed) {
+    std::string meant = arrow.target;
+    if (IsBelow(meant, WIDGET_LAYER))
+      while (Parent(meant) != WIDGET_LAYER) meant = Parent(meant);
+    return pressed == meant || IsBelow(pressed, meant);
+  }
+
   // It puts the page away. Who presses what an arrow points at does as he was told, so that press counts there too.
   void PressBeside() {
     if (!Answer("empty")) return;
     Set(BLOCKER, {.input = false});
     std::string reached = ReachedObject(ScreenPointer());
-    auto is_meant = [&](auto& arrow) { return reached == arrow.target || IsBelow(reached, arrow.target); };
-    if (std::ranges::any_of(page_.arrows, is_meant)) PointerPress(ScreenPointer());
+    bool is_meant = std::ranges::any_of(page_.arrows, [&](auto& arrow) { return PointsAt(arrow, reached); });
+    if (is_meant) PointerPress(ScreenPointer());
     else Set(BLOCKER, {.input = state_ == State::closing});
   }
 
