@@ -74,6 +74,13 @@ TEST_F(Rules, ATipBringsItsItemIntoView) {
   EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 1);
 }
 
+TEST_F(Rules, AnItemShownToSomebodyBeginsTheTalkAndIsKept) {
+  Start("level1", "see_brother", "advanced");
+  Play({"wait 1", "drag inv_scepter obj_thronehall_clk_brother_pers", "wait 1"});
+  EXPECT_NE(Parent("dlg_thronehall_brother"), "");
+  EXPECT_TRUE(IsInBar("inv_scepter"));
+}
+
 TEST_F(Rules, NoTipSpeaksOfWhatIsTaken) {
   Start("level1", "use_fishnet");
   Play({"press gzz_shore_thicket", "wait 1"});

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "levels/common/help/texts.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
@@ -68,9 +69,10 @@ void BindFigure(const CutScene& scene, Place& place) {
   std::string area = Or(scene.area, place.Object("obj", "clk_" + scene.name)), figure = area + "_pers";
   place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
   place.Follow("see_" + scene.name, {.here = {Erase(area)}});
-  Set({area, figure}, {.event_mdown = [&scene, &place] {
-        if (IsDue(scene)) Begin(scene, place);
-      }});
+  for (auto& shown : {area, figure})
+    Answer(shown, [&scene, &place] {
+      if (IsDue(scene)) Begin(scene, place);
+    });
   CursorOver(figure, scene.cursor);
 }
 

@@ -13,7 +13,7 @@ struct CutScene {
   enum Due {
     in_view,   // as soon as its place is on screen with nothing over it: on entering, when a zone has closed
     entering,  // only on entering, while the place is still under black
-    pressed,   // when obj_<place>_clk_<name> is pressed, or the figure's area <that>_pers in it
+    pressed,   // when obj_<place>_clk_<name> is pressed or shown an item, or the figure's area <that>_pers in it
   };
   struct Dawn {
     double from, to;
