@@ -56,11 +56,20 @@ class Cabinet : public SearchScene {
 
   void BindPieces() override {
     for (int i = 0; i < PLATES; ++i) {
-      auto hold_above_list = [i](bool held) { Attach(Socket(i), held ? "int_top" : SOCKETS); };
       Carried(
-          Socket(i), Outline(i), [this, i] { Fit(i); }, hold_above_list);
+          Socket(i), Outline(i), [this, i] { Fit(i); }, [this, i](bool in_hand) { Lift(i, in_hand); });
     }
   }
+
+  // Over the list. A short press takes it as well, which must be seen before the pointer moves.
+  void Lift(int i, bool in_hand) {
+    Attach(Socket(i), in_hand ? "int_top" : SOCKETS);
+    double size = in_hand ? 1.2 : 1;
+    Set(Socket(i), {.scale_x = size, .scale_y = size});
+    if (in_hand && IsShut()) ShowBbt("bbt_cabinetal_hinge");
+  }
+
+  bool IsShut() const { return CountTrue(Saved("opened")) == 0; }
 
   void Restore() override {
     for (int n = 0; n < THINGS; ++n)
@@ -106,9 +115,7 @@ class Cabinet : public SearchScene {
   }
 
   void Begin() {
-    bool is_shut = true;
-    for (int i = 0; i < PLATES; ++i) is_shut = is_shut && !Saved("opened").At(i).Bool();
-    if (is_shut) ShowBbt(SHAPES);
+    if (IsShut()) ShowBbt(SHAPES);
     if (FindsMade() == THINGS) Assemble();  // the game was left between the twelfth find and the sign
   }
 
