@@ -2,6 +2,7 @@
 // Then the tide comes for him, and the bonus chapter is over.
 #include <algorithm>
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -14,7 +15,7 @@
 namespace {
 using namespace duel;
 
-constexpr int GOAL = 50;
+constexpr int GOAL = 50, NEARLY = 40;
 constexpr double PITCH = 86, FALL_PER_ROW = 42, BAR_EMPTY = 599, BAR_FULL = 187, STEP_TIME = 0.3;
 const std::string SCENE = "mg_fightwithpirate", TIMER = "tmr_fightwithpirate", REDBEARD = "anm_fightwithpirate_captain";
 const std::string CHIP_PICTURE = "assets/levels/levelext/mg_fightwithpirate/pieces/chip";
@@ -51,6 +52,11 @@ void ShowLink(int from, int to) {
 
 void Gesture(std::string_view clip) {
   PlayClip(REDBEARD, clip, [] { PlayClip(REDBEARD, "sit"); });
+}
+
+void Says(const std::string& line) {
+  PlayAudio("voc", "fightwithpirate_" + line + "_voc");
+  ShowBbt("sub_fightwithpirate_" + line + "_voc");
 }
 
 void ShowScore(const std::string& side, int score, double seconds) {
@@ -217,12 +223,13 @@ class FightWithPirate : public PuzzleScene {
     co_await Pause(STEP_TIME);
     ShowBoard();
 
-    int score = Score(side) + static_cast<int>(chain.size());
+    int before = Score(side), score = before + static_cast<int>(chain.size());
     if (score < GOAL) {
       Save(side + "_gamebar", score);
       Save("turn", side == ME ? HE : ME);
     }
     ShowScore(side, score, STEP_TIME);
+    if (before < NEARLY && score >= NEARLY && score < GOAL) Says(side == ME ? "tide" : "ahead");
     co_await Pause(STEP_TIME);
     if (score < GOAL) co_await NextTurn();
     else if (side == ME) co_await Win();
@@ -259,6 +266,7 @@ class FightWithPirate : public PuzzleScene {
   Act Lose() {
     PlayAudio("sfx", IsReplay() ? "loose" : "loose1");
     Gesture("laugh");
+    Says("won");
     Animate(SCENE, Key::color_rgb, {{0, 1}, {0.15, {1, 0.5, 0.5}}, {0.3, 0}, {0.6, 1}});
     return StartAgain();
   }
