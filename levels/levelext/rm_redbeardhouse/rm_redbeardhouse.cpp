@@ -89,18 +89,10 @@ struct Captives {
   }
 };
 
-Footage::Cue Says(double at, std::string words) {
-  return {at, [=] { DialogVideoSubtitleShow(words); }};
-}
-
 // They are free for as long as it takes to argue about it.
 Act NearlyFree() {
-  Footage sill{.animation = THE_TWO,
-               .clip = "hesitate",
-               .camera = {{.shift = {-597, -230}, .until = 8, .zoom = 1.5}},
-               .sound = "redbeardhouse_lattice",
-               .cues = {Says(2.4, "sub_redbeardhouse_lattice_1"), Says(5.2, "sub_redbeardhouse_lattice_2")}};
-  co_await Watch(sill);
+  Footage lattice{.film = "vid_redbeardhouse_lattice"};
+  co_await Watch(lattice);
   Footage return_home{.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"};
   co_await Watch(return_home);
 }
@@ -130,7 +122,7 @@ class House : public TableRoom {
                          .everywhere = {BarTheWayBack},
                          .room = {Put("obj_redbeardhouse_before", {.visible = false, .input = false}),
                                   Put("obj_redbeardhouse_after", {.visible = true, .input = true}),
-                                  Disable("grm_redbeardhouse_piratesettlement"), LastFrame(THE_TWO, "hesitate"),
+                                  Disable("grm_redbeardhouse_piratesettlement"), LastFrame(THE_TWO, "freed"),
                                   Erase("bbt_redbeardhouse_calum")},
                          .music = "danger_moment_2_mus"},
                 UseRow{.item = "rapier",
