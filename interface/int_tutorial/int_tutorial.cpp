@@ -53,11 +53,12 @@ bool IsInTheWay(const Page& page, Point at, Size size) {
          });
 }
 
-// The page's own place, or else the nearest free one.
+// The page's own place, as far as the screen reaches there, or else the nearest free one.
 Point PlaceFor(const Page& page, Size size) {
   constexpr double STEP = 16;
-  if (!IsInTheWay(page, page.at, size)) return page.at;
-  Point best = page.at;
+  double least = size.w / 2 - SideWidth(), most = STAGE.w - least;
+  Point best{std::clamp(page.at.x, least, most), page.at.y};
+  if (!IsInTheWay(page, best, size)) return best;
   double nearest = INFINITY;
   for (double y = STAGE.y + size.h / 2; y + size.h / 2 <= STAGE.y + STAGE.h; y += STEP)
     for (double x = STAGE.x + size.w / 2; x + size.w / 2 <= STAGE.x + STAGE.w; x += STEP) {
