@@ -1,8 +1,25 @@
-// Five rooms of chapter 2, now that the night is in them. They only keep what was not collected then.
+// Five rooms of chapter 2, now that the night is in them, and then the fire. They only keep what was left behind.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
+#include "levels/level3/castle_rooms.hpp"
+#include "shared/progress.hpp"
+
+void Ablaze::Bind(Place& place) const {
+  const std::string AFIRE = "win_journey";
+  place.Add({Hooks{.PreOpen = [=, air = place.Scope(), fire = place.Object("obj", "ablaze")] {
+    if (!IsEventDone(AFIRE)) return;
+    Set(air, {.color_r = 0.95, .color_g = 0.78, .color_b = 0.7});
+    Set(fire, {.visible = true});
+  }}});
+  if (&place != &place.Outermost()) return;
+  place.Add({Ambience{.sound = "fire_rm_env", .needs = {AFIRE}}});
+  place.WhenOpen({AFIRE}, [=] {
+    if (FirstTime(AFIRE, "inside")) ShowBbt("bbt_phrase_in_burning_castle");
+  });
+}
 
 namespace {
-Zone CoinIn(std::string zone, Coin coin) { return {.name = zone, .frame = UNDER_FRAME, .rows = {coin}}; }
+Zone CoinIn(std::string zone, Coin coin) { return {.name = zone, .frame = UNDER_FRAME, .rows = {coin, Ablaze{}}}; }
 
 class Revisited : public TableRoom {
   RoomTable Table() override {
@@ -15,6 +32,7 @@ class Revisited : public TableRoom {
     };
     Rows rows = LEFT_BEHIND.at(Name());
     rows.push_back(Ambience{Name().substr(3) + "_env"});
+    rows.push_back(Ablaze{});
     return {.rows = rows};
   }
 };

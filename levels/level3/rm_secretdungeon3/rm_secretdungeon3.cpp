@@ -110,6 +110,7 @@ class SecretDungeonAgain : public TableRoom {
                 EventRow{.event = "beg_level3", .everywhere = {BringAlong}},
                 EventRow{.event = "opn_secretdungeon3", .everywhere = {KnowTheCastle}},
                 Ambience{"secretdungeon_env"},
+                Ablaze{},
                 Hooks{.PreOpen =
                           [] {
                             PlayMusEnv("danger_moment_2_mus");
@@ -128,7 +129,9 @@ class SecretDungeonAgain : public TableRoom {
                          .play = Explode,
                          .room = {LastFrame(BLAST, "DoAnim"), Opaque(WAY_OUT), OpenWay(WAY_OUT), Erase(GRATING)}},
                 FloatingAway{},
-                Zone{.name = "blooddemon3", .frame = UNDER_FRAME, .rows = {Coin{15, "spr_secretdungeon3_collect"}}},
+                Zone{.name = "blooddemon3",
+                     .frame = UNDER_FRAME,
+                     .rows = {Coin{15, "spr_secretdungeon3_collect"}, Ablaze{}}},
                 Morph{"2_4"},
             }};
   }
