@@ -133,8 +133,8 @@ void Inventory::DeleteObject(const std::string& item) {
   MoveObjects();
 }
 
-// What is left keeps its place, which the player knows by now, unless nothing is left in view. The next new thing comes
-// into the gap.
+// What is left keeps its place, which the player knows by now, unless nothing is left in view, or there is room for
+// what is scrolled out. The next new thing comes into the gap.
 void Inventory::LeaveGap(Entry& entry) {
   auto index = &entry - objects_.data();
   bool was_seen = IsSeen(entry.slot);
@@ -142,9 +142,12 @@ void Inventory::LeaveGap(Entry& entry) {
   if (!was_seen) {
     objects_.erase(objects_.begin() + index);
     if (static_cast<size_t>(index) < left_) --left_;
-  } else if (LevelIsLoading() || std::ranges::none_of(objects_, [&](auto& other) { return IsSeen(other.slot); })) {
-    CloseGaps();
+    return;
   }
+  auto seen = std::ranges::count_if(objects_, [&](auto& other) { return IsSeen(other.slot); });
+  auto all = std::ssize(Items());
+  bool has_room_for_all = seen < all && all <= CountVisibleObjects() && !IsReachedInto();
+  if (LevelIsLoading() || seen == 0 || has_room_for_all) CloseGaps();
 }
 
 void Inventory::CloseGaps() {

@@ -68,6 +68,16 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
+TEST_F(Bar, ClosesUpWhenThereIsRoomForWhatIsScrolledOut) {
+  Fill(7);
+  for (auto* used : {"inv_item4", "inv_item5"}) {
+    EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
+    InventoryItemRemove(used);
+    LetTimePass(0.4);
+  }
+  for (int left : {1, 2, 3, 6, 7}) EXPECT_EQ(Get("hub_int_inventory_item" + std::to_string(left)).alp, 1) << left;
+}
+
 TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   auto places = [](std::vector<int> items) {
     std::vector<double> all;
