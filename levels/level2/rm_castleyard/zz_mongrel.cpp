@@ -57,23 +57,23 @@ Zone Bed() {
 }  // namespace
 
 Zone castleyard::Mongrel() {
-  return {
-      .name = "mongrel",
-      .rows = {
-          Ambience{.sound = "dog_zz_env", .until = "use_gammon"},
-          PickRow{.item = "torch",
-                  .sound = "get_dog_angry",
-                  .play = SnatchTorch,
-                  .to_bar = false,
-                  .everywhere = {Give("torch", "spr_mongrel_torch_get")},
-                  .room = {Erase("spr_castleyard_torch")},
-                  .here = {Erase("spr_mongrel_torch")}},
-          UseRow{.item = "gammon",
-                 .play = Plays(DOG, "use_meat"),
-                 .room = {Erase("anm_castleyard_dog")},
-                 .here = {Enable("spr_mongrel_bowlwithwater", "gzz_mongrel_mongrel2"), Erase(DOG, "bbt_mongrel_bowl")},
-                 .refusal = {{"xx_dog", Plays(DOG, "click"), Loop(DOG, "idle")}}},
-          PickRow{.item = "bowlwithwater", .room = {Erase("spr_castleyard_cup")}},
-          Bed(),
-      }};
+  return {.name = "mongrel",
+          .rows = {
+              Ambience{.sound = "dog_zz_env", .until = "use_gammon"},
+              PickRow{.item = "torch",
+                      .sound = "get_dog_angry",
+                      .play = SnatchTorch,
+                      .to_bar = false,
+                      .everywhere = {Give("torch", "spr_mongrel_torch_get")},
+                      .room = {Erase("spr_castleyard_torch")},
+                      .here = {Erase("spr_mongrel_torch")}},
+              UseRow{.item = "gammon",
+                     .play = Plays(DOG, "use_meat"),
+                     .room = {Erase("anm_castleyard_dog")},
+                     .here = {Enable("spr_mongrel_bowlwithwater", "gzz_mongrel_mongrel2"),
+                              Erase(DOG, "bbt_mongrel_bowl", "bbt_mongrel_heap")},
+                     .refusal = {{"xx_dog", Plays(DOG, "click"), Loop(DOG, "idle")}}},
+              PickRow{.item = "bowlwithwater", .room = {Erase("spr_castleyard_cup")}},
+              Bed(),
+          }};
 }
