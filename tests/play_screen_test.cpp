@@ -302,7 +302,7 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Start("level1", "get_anchorsymbol");
   Play({"press obj_int_button_guide", "wait 1"});
   EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Shore and the Grotto");
-  Play({"press obj_int_strategy_guide_page_image_1", "wait 0.5", "press btn_int_strategy_guide_button_close", "wait 1"});
+  Play({"press obj_int_strategy_guide_page_image_1", "wait 0.5", "press 926 46", "wait 1"});
   EXPECT_EQ(Command("exists int_strategy_guide"), "ok true") << "only its large picture closes";
   Play({"press btn_int_strategy_guide_button_toc", "wait 0.5"});
   EXPECT_TRUE(Get("obj_int_strategy_guide_toc_chapter_2").visible);
