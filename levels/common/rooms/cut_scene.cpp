@@ -111,6 +111,7 @@ void Roll(const Footage& footage, Callback end) {
 void Stop(const Footage& footage) {
   if (!footage.animation.empty()) LastFrame(footage.animation)();
   if (!footage.camera) return;
+  if (!footage.camera->film.empty()) Conceal(footage.camera->film)();
   for (Key key : {Key::pos_xy, Key::scale_xy}) StopAnimation(GetCurrentRoom(), key);
   Set(GetCurrentRoom(), {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1});
 }
@@ -149,6 +150,7 @@ void StartCamera(const Camera& camera, Callback end) {
   };
   Animate(GetCurrentRoom(), Key::pos_xy, there_and_back(0, camera.shift));
   Animate(GetCurrentRoom(), Key::scale_xy, there_and_back(1, camera.zoom), std::move(end));
+  if (!camera.film.empty()) PlayFilm(camera.film, Conceal(camera.film));
 }
 
 Act Watch(Footage footage) {

@@ -42,7 +42,8 @@ struct Camera {
   Point shift;  // of the room
   double until;
   double zoom = 1.3;
-  double back = 0.2;  // seconds
+  double back = 0.2;   // seconds
+  std::string film{};  // in the room: fills the screen meanwhile, as a room blown up is coarse
 };
 void StartCamera(const Camera& camera, Callback end = {});
 

@@ -7,6 +7,8 @@
 
 namespace foresthut {
 namespace {
+const std::string WINDOW = "vid_foresthut_goingtohut";
+
 void ShowLockFromAfar() {
   if (EventRecord("win_carts")["current_stage"] == 2) Set("spr_foresthut_zz_cart_mg_2", {.alp = 1});
 }
@@ -23,11 +25,12 @@ class ForestHut : public TableRoom {
                 Ambience{"foresthut_env"},
                 Hooks{.PreOpen = ShowLockFromAfar, .Open = BackIntoBoat},
                 CutScene{.name = "goingtohut",
-                         .watch = Watches({.animation = "anm_foresthut_goingtohut",
-                                           .camera = {{.shift = {0, 0}, .until = 2.5, .zoom = 1.2, .back = 0.4}},
-                                           .sound = "foresthut_goingtohut",
-                                           .spoken = false}),
-                         .room = {Erase("anm_foresthut_goingtohut")},
+                         .watch = Watches(
+                             {.animation = "anm_foresthut_goingtohut",
+                              .camera = {{.shift = {0, 0}, .until = 3.4, .zoom = 1.2, .back = 0.4, .film = WINDOW}},
+                              .sound = "foresthut_goingtohut",
+                              .spoken = false}),
+                         .room = {Erase("anm_foresthut_goingtohut", WINDOW)},
                          .music = "danger1_mus",
                          .then = [] { KeyTaskAdd("inside_house"); }},
                 RemarkRow{"obj_foresthut_hutroom_bbt", {.sound = "xx_door", .text = "bbt_foresthut_hutroom"}},

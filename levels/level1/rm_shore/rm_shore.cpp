@@ -21,18 +21,12 @@ PickRow Petal(PickRow pick) {
 }
 
 namespace {
-void HeTurnsToMe() {
-  const std::string NEAR = "vid_shore_oldkidnapper";
-  PlayClip("anm_shore_struggle", "DoAnim");
-  PlayFilm(NEAR, [NEAR] { Set(NEAR, {.visible = false}); });
-}
-
 Footage OldManLeaves() {
   return {.animation = "anm_shore_oldkidnapper",
-          .camera = {{.shift = {-280, -120}, .until = 7}},
+          .camera = {{.shift = {-280, -120}, .until = 7, .film = "vid_shore_oldkidnapper"}},
           .sound = "shore_oldkidnapper",
           .subtitle = "sub_see_oldkidnapper",
-          .cues = {{0, HeTurnsToMe}}};
+          .cues = {{0, [] { PlayClip("anm_shore_struggle", "DoAnim"); }}}};
 }
 
 class Shore : public TableRoom {

@@ -8,10 +8,6 @@
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
 
-void TheyCallMe() {
-  PlayFilm(PLEA, [] { Set(PLEA, {.visible = false}); });
-}
-
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
 
 void TheyStillHoldHer() {
@@ -26,10 +22,10 @@ class Hall : public TableRoom {
                 EventRow{.event = "opn_hall",  // from here the map's other part can be looked at
                          .everywhere = {Put("spr_map_screen_3_arrow_1", {.visible = true, .input = true})}},
                 CutScene{.name = "battlefinale",
-                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8}},
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8, .film = PLEA}},
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale",
-                                           .cues = {{0, TheyCallMe}, {4.2, SheSpeaks}}}),
+                                           .cues = {{4.2, SheSpeaks}}}),
                          .room = {Erase(PLEA)},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},

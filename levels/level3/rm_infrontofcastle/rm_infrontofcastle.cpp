@@ -22,7 +22,6 @@ const std::string NEAR = "vid_infrontofcastle_captain";
 void HeCallsMe() {
   StopAllEnv();
   Delete("gfx_infrontofcastle_captain");
-  PlayFilm(NEAR, [] { Set(NEAR, {.visible = false}); });
 }
 
 class InFrontOfCastle : public TableRoom {
@@ -34,7 +33,7 @@ class InFrontOfCastle : public TableRoom {
                 CutScene{.name = "signsoflife",
                          .due = CutScene::pressed,
                          .watch = Watches({.animation = "vid_infrontofcastle_signsoflife_voc",
-                                           .camera = {{.shift = {-1410, -964}, .until = 3, .zoom = 2.8}},
+                                           .camera = {{.shift = {-1410, -964}, .until = 3, .zoom = 2.8, .film = NEAR}},
                                            .sound = "infrontofcastle_signsoflife",
                                            .subtitle = "sub_see_signsoflife",
                                            .cues = {{0, HeCallsMe}}}),
