@@ -76,7 +76,9 @@ TEST_F(Rules, ATipBringsItsItemIntoView) {
 
 TEST_F(Rules, AnItemShownToSomebodyBeginsTheTalkAndIsKept) {
   Start("level1", "see_brother", "advanced");
-  Play({"wait 1", "drag inv_scepter obj_thronehall_clk_brother_pers", "wait 1"});
+  Play({"wait 1", "drag inv_scepter obj_thronehall_clk_brother_pers", "wait 0.5"});
+  EXPECT_EQ(Thought(), "bbt_thronehall_scepter");
+  Play({"wait 10"});
   EXPECT_NE(Parent("dlg_thronehall_brother"), "");
   EXPECT_TRUE(IsInBar("inv_scepter"));
 }

@@ -4,6 +4,7 @@
 
 namespace {
 Act HearDamien() {
+  if (DraggedObject() == "inv_scepter") co_await LetRead("bbt_thronehall_scepter");
   std::vector<Phrase> phrases{{.character = "talk"}, {}, {}};
   co_await Talk("brother", phrases, "anm_thronehall_boy");
   Footage outro{.film = "vid_thronehall_outro"};
