@@ -15,6 +15,7 @@ Zone wizardstore::Enchained() {
               Ambience{.sound = "insect_big_env", .until = "use_file"},
               PickRow{.item = "grasp", .room = {Erase(Afar("grasp"))}},
               UseRow{.item = "file",
+                     .look_alikes = {"shovel", "tongs3"},
                      .clip = {INSECT, "anm_use_file"},
                      .room = {Erase(Afar("sh"), "anm_wizardstore_insect_static"), Opaque(Afar("rings"))},
                      .here = {Offer("obj_enchained_use_alchemicsymbol")},

@@ -8,7 +8,7 @@ Zone piratesettlement::EntranceToHouse() {
               PickRow{.item = "smallaxe", .room = {Erase(Afar("entrancetohouse_axe"))}},
               PickRow{.item = "seakingbox", .room = {Erase(Afar("entrancetohouse_box"))}},
               UseRow{.item = "captainsignet",
-                     .look_alikes = {"smallaxe"},
+                     .look_alikes = {"smallaxe", "rapier", "cutters"},
                      .clip = {OPENING, "DoAnim", {DOOR}},
                      .room = {OpenWay("grm_piratesettlement_redbeardhouse"), Reveal(Afar("entrancetohouse_op")),
                               Erase(Afar("entrancetohouse_shut"))},
