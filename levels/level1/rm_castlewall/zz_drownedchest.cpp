@@ -58,7 +58,7 @@ Zone castlewall::DrownedChest() {
                        .here = {Enable("obj_drownedchest_use_sign", "gzz_drownedchest_drownedchest_2", LOCK,
                                        "bbt_drownedchest_starfish"),
                                 Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}),
-                                Erase("obj_drownedchest_chest_1")}},
+                                Erase("obj_drownedchest_chest_1", "bbt_drownedchest_rope")}},
               RemarkRow{LOCK, {.sound = "xx_chain_chest", .play = PlaysFilm(Chest("_xx")), .text = WHAT_IT_WANTS}},
               Lock(),
               CutScene{.name = "drownedchest_open",
