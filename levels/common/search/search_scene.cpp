@@ -123,12 +123,18 @@ void SearchScene::Carried(const std::string& object, std::function<void(bool)> h
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                           std::function<void(bool)> held) {
   Carried(object, [=, this](bool in_hand) {
-    held(in_hand);
+    held ? held(in_hand) : ShowHeld(object, in_hand);
     if (in_hand) return PlayAudio("sfx", "get");
     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
     else view_->OpenWayTo(place, object);
   });
+}
+
+// A short press takes a thing as well, which must be seen before the pointer moves.
+void SearchScene::ShowHeld(const std::string& object, bool in_hand) {
+  double size = in_hand ? 1.2 : 1;
+  Set(object, {.scale_x = size, .scale_y = size});
 }
 
 // ---- The end

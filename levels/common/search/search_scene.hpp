@@ -49,9 +49,9 @@ class SearchScene : public PlayScene, public Search {
   // A thing of the scene or its panel that the player carries, with the one place that it is for, if there is one.
   // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home.
   void Carried(const std::string& object, std::function<void(bool)> held);
-  void Carried(
-      const std::string& object, const std::string& place, std::function<void()> arrived,
-      std::function<void(bool)> held = [](bool) {});
+  void Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
+               std::function<void(bool)> held = {});  // without it, the thing is a little larger meanwhile
+  static void ShowHeld(const std::string& object, bool in_hand);
 
  private:
   void ShowList(std::vector<TaskRow> rows) final;

@@ -57,15 +57,13 @@ class Cabinet : public SearchScene {
   void BindPieces() override {
     for (int i = 0; i < PLATES; ++i) {
       Carried(
-          Socket(i), Outline(i), [this, i] { Fit(i); }, [this, i](bool in_hand) { Lift(i, in_hand); });
+          Socket(i), Outline(i), [this, i] { Fit(i); }, [this, i](bool in_hand) { Hold(i, in_hand); });
     }
   }
 
-  // Over the list. A short press takes it as well, which must be seen before the pointer moves.
-  void Lift(int i, bool in_hand) {
-    Attach(Socket(i), in_hand ? "int_top" : SOCKETS);
-    double size = in_hand ? 1.2 : 1;
-    Set(Socket(i), {.scale_x = size, .scale_y = size});
+  void Hold(int i, bool in_hand) {
+    Attach(Socket(i), in_hand ? "int_top" : SOCKETS);  // over the list
+    ShowHeld(Socket(i), in_hand);
     if (in_hand && IsShut()) ShowBbt("bbt_cabinetal_hinge");
   }
 
