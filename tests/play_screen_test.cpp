@@ -260,7 +260,7 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
   Start("level1", "win_darkgrotto", "advanced");
   Play({"press gho_shore_darkgrotto", "until room = ho_darkgrotto 3", "wait 1"});
   EXPECT_FALSE(Get("int_pet").visible);
-  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 1.4"});
+  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 0.4"});
   EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
   for (auto* picture : {"spr_map_screen_1_in_shore", "spr_map_popup_window_ico"})
     EXPECT_EQ(Get(picture).res, "assets/levels/level1/rm_shore/miniback");
@@ -273,10 +273,10 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
 TEST_F(PlayScreen, WhoThinksBetterOfAPlaceStillReadsTheNextOnesName) {
   Start("level1", "win_wheelhouse", "advanced");
   Play({"press obj_int_button_map_button", "wait 1", "hold obj_map_screen_1_foresthut_marker", "wait 0.5",
-        "move 512 20", "release", "press obj_map_screen_1_shore_marker", "wait 0.5"});
+        "move 512 20", "release", "press obj_map_screen_1_shore_marker", "wait 0.4"});
   EXPECT_EQ(Get("txt_map_popup_window_title").text, "pop_shore");
   EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
-  EXPECT_EQ(Play({"wait 0.8", "room"}), "rm_lighthouse");
+  EXPECT_EQ(Play({"room"}), "rm_lighthouse");
 }
 
 TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {

@@ -25,7 +25,7 @@ constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_
 constexpr std::string_view CLICK_TIMER = "tmr_map_port_click", CLOUD_TIMER = "tmr_map_clouds";
 const std::string MAP_PICTURES = "assets/interface/resources/map/";
 constexpr int SCREENS = std::size(CHAPTERS), SCROLL_FRAMES = 54;
-constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
+constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 0.5, CLOUD_DELAY = 0.6;
 constexpr double FRAME = 1.0 / 60;
 
 std::string Screen(int screen, std::string_view part = "") {

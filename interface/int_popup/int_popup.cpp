@@ -1,4 +1,4 @@
-// The label that grows out of the pointer and stays on the screen. Names of items and ways stand at the bottom instead.
+// The label that grows out of the pointer and stays on the screen. The names of items stand over the bar instead.
 #include "interface/int_popup/int_popup.hpp"
 
 #include "platform/platform.hpp"
@@ -9,13 +9,12 @@
 namespace {
 constexpr double DELAY = 0.35, GROW_TIME = 0.2, STAY_TIME = 2;
 constexpr double POINTER_WIDTH = 32, GAP_X = 20, GAP_Y = 40;
-constexpr Point NAMES_PLACE{512, 645};
+constexpr double OVER_BAR = 645;
 const std::string BUBBLE = "obj_int_popup_impl", TEXT = "txt_int_popup", SHOW_TIMER = "tmr_int_popup_show",
                   STAY_TIMER = "tmr_port_show_popup";
 
-bool IsName(const std::string& text) {
-  return text.find("inv_") != std::string::npos || text.find("pop_") != std::string::npos;
-}
+bool IsItem(const std::string& text) { return text.find("inv_") != std::string::npos; }
+bool IsName(const std::string& text) { return IsItem(text) || text.find("pop_") != std::string::npos; }
 
 class Popup : public Widget {
  public:
@@ -44,10 +43,8 @@ class Popup : public Widget {
                .param3 = parameters[3],
                .param4 = parameters[4]});
     Point from = PointerPosition();
-    if (IsName(text)) {
-      from = NAMES_PLACE;
-      StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
-    }
+    if (IsItem(text)) from.y = OVER_BAR;
+    if (IsName(text)) StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
     Point to = PopupPlace(from, FitFrame("int_popup", TEXT, DARK_FRAME), SideWidth());
     Set(BUBBLE, {.visible = true, .active = true});
     Animate(BUBBLE, Key::alp, {{0, 0}, {GROW_TIME, 1, EASE_SLOW_START}});
