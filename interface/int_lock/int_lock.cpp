@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -31,7 +32,8 @@ struct EarlyPress {
   std::string thing;
   Point at;
   double time = 0;
-  std::string uncovering;  // the place in which a deed was showing more
+  std::string uncovering;         // the place in which a deed was showing more
+  std::optional<Point> let_go{};  // where the button was released
 };
 using EarlyPresses = std::vector<EarlyPress>;
 struct Locks {
@@ -53,11 +55,14 @@ bool IsOwn(const Blocker& lock) {
 
 bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
 
+bool IsSamePoint(Point a, Point b) {
+  constexpr double SAME_POINT = 15;
+  return std::hypot(a.x - b.x, a.y - b.y) < SAME_POINT;
+}
+
 // A double click, or another item after all.
 bool IsInsteadOf(const EarlyPress& press, const EarlyPress& before) {
-  constexpr double SAME_POINT = 15;
-  bool again = std::hypot(press.at.x - before.at.x, press.at.y - before.at.y) < SAME_POINT;
-  return again || (Get(press.thing).drag && Get(before.thing).drag);
+  return IsSamePoint(press.at, before.at) || (Get(press.thing).drag && Get(before.thing).drag);
 }
 
 void PressEarly() {
@@ -74,6 +79,10 @@ void PressEarly() {
   auto& early = locks->early;
   if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
   early.push_back(std::move(press));
+  OnNextRelease([time = Now()] {
+    for (auto& early_press : locks->early)
+      if (early_press.time == time) early_press.let_go = PointerPosition();
+  });
 }
 const Operation press_early("PressEarly", PressEarly);
 
@@ -96,6 +105,8 @@ Act MakeEarlyPresses(EarlyPresses presses) {
       Send("Event_Player_Acts", {{"object", thing}, {"answers", static_cast<bool>(pressed)}});
       pressed({thing, press->at.x, press->at.y});
       if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+      bool has_pulled = press->let_go && !IsSamePoint(*press->let_go, press->at);
+      if (has_pulled && !DraggedObject().empty()) PointerPress(*press->let_go);  // there he has dropped it
     }
     taken = DraggedObject();
   }

@@ -25,4 +25,16 @@ TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
   Restart();  // while the last sparks fly
   ExpectWon();
 }
+
+TEST_F(Cabinet, ASocketMayFollowWhileTheOneBeforeItSettles) {
+  Enter("cabinetal");
+  Play({"drag spr_cabinetal_socket1 spr_cabinetal_taskpanel_ghost1", "wait 0.2"});
+  auto at = [](const std::string& object) {
+    Point place = PositionOnField(object);
+    return NumberText(place.x) + " " + NumberText(place.y);
+  };
+  Play({"hold " + at("spr_cabinetal_socket2"), "wait 0.1", "move " + at("spr_cabinetal_taskpanel_ghost2"), "release"});
+  Play({"wait 3"});
+  for (int thing : {1, 5}) EXPECT_TRUE(Takes(thing)) << thing;
+}
 }  // namespace
