@@ -14,7 +14,8 @@ constexpr double SPEED = 230, ARROW_DIFF = 156, START_WAY = 159, END_WAY = -163,
 constexpr double AHEAD = 200;  // of a barrier floats what it sheds, so that one sees its lane in time
 constexpr double GRACE = 2.5;  // seconds after a bump in which no other counts
 constexpr int FULL_TIME = 65, LIVES = 3;
-constexpr int RUN_UP = 10;  // a load goes back so many steps, for the barriers that were on their way
+constexpr int TIME_TO_READ = 6;  // the rules, before the first barrier comes
+constexpr int RUN_UP = 10;       // a load goes back so many steps, for the barriers that were on their way
 
 enum Lane { LEFT = 1, CENTER, RIGHT };
 constexpr struct {
@@ -87,7 +88,7 @@ class River : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
-            .rows = {Hooks{.PreOpen = [this] { StartAll(); }}},
+            .rows = {Hooks{.PreOpen = [this] { PushOff(); }}},
             .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
             .exit = "castlewall"};
   }
@@ -118,6 +119,11 @@ class River : public PuzzleScene {
       StopAnimation(Life(i), Key::alp);
       Set(Life(i), {.alp = i > LIVES - Health()});
     }
+  }
+
+  void PushOff() {
+    if (current_time_ == 0) current_time_ = -TIME_TO_READ;
+    StartAll();
   }
 
   void Reset() override {

@@ -76,7 +76,7 @@ TEST_F(River, BeginsWhenTheNoteIsReadAndLeavesTheWayBackOpen) {
   Start("level1", "use_mgmap", "advanced");
   Play({"press gzz_foresthut_boat", "wait 1", "drag inv_mgmap obj_boat_use_mgmap", "wait 20"});
   EXPECT_EQ(Play({"room"}), "rm_foresthut");
-  Play({"press 512 384", "wait 6"});
+  Play({"press 512 384", "wait 12"});
   EXPECT_TRUE(Exists("spr_swimin_barrier_1"));
   Play({"wait 200", "press obj_int_button_skip_button", "until room = rm_castlewall 2", "wait 1",
         "press obj_int_button_map_button", "wait 1"});
