@@ -5,6 +5,7 @@
 #include "shared/cursors.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -81,6 +82,16 @@ TEST_F(Rules, AnItemShownToSomebodyBeginsTheTalkAndIsKept) {
   Play({"wait 10"});
   EXPECT_NE(Parent("dlg_thronehall_brother"), "");
   EXPECT_TRUE(IsInBar("inv_scepter"));
+}
+
+TEST_F(Rules, TheCatMayHaveAWordForWhatItRefuses) {
+  Start("level1", "use_pet1", "advanced");
+  PetSetStyle("normal");
+  PetInput(true);
+  Play({"drag obj_cat_clk_normal bbt_lighthouse_vane", "wait 3"});
+  EXPECT_EQ(Thought(), "bbt_lighthouse_vane_use_pet");
+  Play({"drag obj_cat_clk_normal bbt_lighthouse_lookout", "wait 3"});
+  EXPECT_TRUE(Thought().starts_with("bbt_cat_refuses"));
 }
 
 TEST_F(Rules, NoTipSpeaksOfWhatIsTaken) {

@@ -17,9 +17,12 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
+// Where it has nothing to do, a remark may have a line for it: bbt_<place>_<thing>_use_pet.
 bool SendPet() {
   if (FindRoom(GetCurrentRoom())->Use("use_pet")) return true;
-  if (!IsBelow(ReachedObject(PointerPosition()), WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
+  std::string reached = ReachedObject(PointerPosition()), line = reached + "_use_pet";
+  if (String(line) != line) ShowBbt(line);
+  else if (!IsBelow(reached, WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
   return false;
 }
 }  // namespace

@@ -1,5 +1,6 @@
 // The hole in the wreck: mother's things, a fish in a pool, a kitten, and a sealed box.
 #include "levels/common/chapter_start.hpp"
+#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
@@ -34,6 +35,7 @@ void KeepKitten(bool yes) {
   if (!yes) return;
   PlayAudio("sfx", "get_inv_sfx");
   PetReturn();
+  ShowBbt("bbt_shipwreck_cat");
 }
 
 // Whichever of the two is pressed: the key comes along, and the kitten asks until I say yes or it has gone.
