@@ -53,6 +53,7 @@ class Harbor : public TableRoom {
                 EventRow{.event = "opn_ship", .room = {Opaque(EAGLE)}},
                 EventRow{.event = "use_sleepingpotionpulverizer", .room = {Erase(EAGLE)}},
                 EventRow{.event = "get_druidsymbol1", .room = {Erase("spr_harbor_ship_object")}},
+                EventRow{.event = "win_journey", .room = {Reveal("obj_harbor_ablaze"), Erase("bbt_harbor_castle")}},
                 Keepsake{"3_1"},
                 Morph{"3_2"},
             }};

@@ -1,6 +1,6 @@
 // The ship lies at her quay, and still in the performance mode, while what happens on board goes on.
 #include "shared/game_mode.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 using Aboard = Game;
@@ -19,5 +19,13 @@ TEST_F(Aboard, TheHullRestsInThePerformanceMode) {
   Play({"drag inv_sleepingpotionpulverizer obj_ship_use_sleepingpotionpulverizer",
         "until event use_sleepingpotionpulverizer = done 15"});
   EXPECT_EQ(Get("anm_ship_rearplane").frame, frame);
+}
+
+TEST_F(Aboard, CalumSendsMeBackOnceTheCastleBurnsOnTheHorizon) {
+  Start("level3", "get_fang", "advanced");
+  Calmly({"press obj_int_button_map_button", "press obj_map_screen_3_harbor_marker"});
+  EXPECT_TRUE(Get("obj_harbor_ablaze").visible);
+  Calmly({"press grm_harbor_ship", "press bbt_ship_calum"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_ship_calum");
 }
 }  // namespace
