@@ -21,6 +21,7 @@ constexpr const char* SEEN_BELOW[BOARDS] = {"bbt_removingcurse_still", "bbt_remo
                                             "bbt_removingcurse_name"};
 constexpr int SYMBOLS[] = {0, 1, 2, 3, 4, 5, 3, 4, 2, 1, 5};
 constexpr double WEB_DELTA = 1088;  // the length of a beam's picture
+constexpr double THREAD_END = 190;  // how far a last thread reaches from its rune, as drawn
 
 struct Beam {
   int low, high;  // its runes
@@ -41,13 +42,14 @@ const std::vector<Beam> LINK[] = {
 const std::string SCENE = "mg_removingcurse", GAMES = "obj_removingcurse_games", START = "anm_removingcurse_start";
 
 std::string Holder(int stage) { return "obj_removingcurse_game_" + std::to_string(stage); }
-std::string Sky(int stage) { return "spr_removingcurse_sky" + std::to_string(stage); }
+std::string Sky(int stage) { return "obj_removingcurse_sky" + std::to_string(stage); }
 std::string Rune(int stage, int rune) { return Holder(stage) + "_rune_" + std::to_string(rune); }
 std::string Handle(int stage, int rune) { return Holder(stage) + "_drag_" + std::to_string(rune); }
 std::string Suffix(int stage, Beam beam) {
   return "_" + std::to_string(stage) + "_beam_" + std::to_string(beam.high) + "_" + std::to_string(beam.low);
 }
 std::string RimRune(int rune) { return "spr_removingcurse_game_4_rune_" + std::to_string(rune); }
+std::string Thread(int rune) { return "spr_removingcurse_rune" + std::to_string(rune) + "_thread"; }
 std::string Turning(int rune) { return "anm_removingcurse_rune" + std::to_string(rune); }
 
 Point Where(int stage, int rune) { return PositionOf(Rune(stage, rune)); }
@@ -226,9 +228,26 @@ class RemovingCurse : public PuzzleScene {
   bool IsGone(int rune) const { return Saved("runes_done").At(rune - 1) == true; }
   long RunesLeft() const { return std::ranges::count(Saved("runes_done").Items(), Value(false)); }
 
+  // With each pair the sun sinks in its noose, the hall grows darker, and he comes a step nearer to her.
+  static void Sink(double seconds, long runes_left) {
+    double gone = 1 - 1.0 * runes_left / RUNES_COUNT[PAIRS_STAGE];
+    auto glide = [=](const std::string& name, Key key, double to) { Animate(name, key, {{seconds, to, EASE_BOTH}}); };
+    Point sun{512, 310 + 59 * gone};
+    glide("removingcurse_sun", Key::pos_y, sun.y);
+    glide("anm_removingcurse_midplane", Key::pos_y, sun.y - 310);
+    glide("removingcurse_osric", Key::pos_x, 797.5 - 40 * gone);
+    glide(Sky(PAIRS_STAGE), Key::color_rgb, 1 - 0.4 * gone);
+    for (int rune = 1; rune <= RUNES_COUNT[PAIRS_STAGE]; ++rune) {
+      Point at = PositionOnField(RimRune(rune));
+      glide(Thread(rune), Key::ang, -std::atan2(sun.y - at.y, sun.x - at.x));
+      glide(Thread(rune), Key::scale_x, (std::hypot(sun.x - at.x, sun.y - at.y) - 54) / THREAD_END);
+    }
+  }
+
   void ShowPairs() {
     first_rune_ = 0;
     Set(START, {.alp = 0});
+    Sink(0, RunesLeft());
     PlayClip("anm_removingcurse_midplane", "mmg_2_midplane");
     for (int rune = 1; rune <= RUNES_COUNT[PAIRS_STAGE]; ++rune) {
       Set(RimRune(rune), {.scale_x = 1, .scale_y = 1, .alp = IsGone(rune) ? 0 : 1, .input = !IsGone(rune)});
@@ -259,6 +278,7 @@ class RemovingCurse : public PuzzleScene {
       Animate(RimRune(rune), Key::alp, {{0.3, 0, EASE_BOTH}});
       Animate(RimRune(rune), Key::scale_xy, {{0.3, 1.5, EASE_BOTH}});
     }
+    Sink(0.6, RunesLeft() - 2);
     co_await Wait(0.6);
     if (RunesLeft() == 2) co_return co_await Win();
     for (int rune : {first, second}) Save("runes_done", rune - 1, true);
