@@ -67,7 +67,10 @@ class FightWithKnight : public PuzzleScene {
       std::string button = "spr_fightwithknight_btn_" + std::to_string(lamp);
       BindPiece(button, [this, lamp] { PressButton(lamp); });
     }
-    for (auto& sword : {STRIKE, SWORD}) BindPiece(sword, [this] { PressWin(); });
+    BindPiece(STRIKE, [this] { PressWin(); });
+    Set(SWORD, {.event_mdown = [this] {
+          if (TakesInput(STRIKE)) PressWin();
+        }});
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
