@@ -187,7 +187,8 @@ Act Map::VisitRewards(std::string room) {
   Hide();
   while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) {
     co_await Wait(FRAME);
-    if (GetBonusRm().empty() && IsInSubRoom()) co_return;  // he was quicker
+    bool is_at_work = IsInSubRoom() || !DraggedObject().empty();
+    if (GetBonusRm().empty() && is_at_work) co_return;  // he was quicker
   }
   Send("Event_ButtonMap_Click");
 }

@@ -53,6 +53,13 @@ TEST_F(RewardRooms, TheMapDoesntFollowWhoWasQuickerThanIt) {
   while (Command("press gzz_shore_thicket") != "ok") LetTimePass(0.001);
   Play({"wait 1", "press obj_int_frame_subroom_button_zz_thicket", "wait 2"});
   EXPECT_FALSE(TakesInput("obj_map_btn_close"));
+
+  Start("levelext", "win_ofcaptain", "advanced");
+  Enter("ho_ofcaptain");
+  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2", "key 166"});
+  while (Command("hold spr_ofcaptain_key") != "ok") LetTimePass(0.001);
+  Play({"wait 0.1", "hover obj_ofcaptain_use_key", "release", "wait 4"});
+  EXPECT_FALSE(InputIsLocked()) << "what his find sets off is seen to its end";
 }
 
 TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
