@@ -133,8 +133,8 @@ void Inventory::DeleteObject(const std::string& item) {
   MoveObjects();
 }
 
-// What is left keeps its place, which the player knows by now, unless nothing is left in view, or there is room for
-// what is scrolled out. The next new thing comes into the gap.
+// What is left keeps its place, which the player knows by now, unless nothing is left in view. What is scrolled out
+// comes into the gaps once there is room for all, and else the next new thing.
 void Inventory::LeaveGap(Entry& entry) {
   auto index = &entry - objects_.data();
   bool was_seen = IsSeen(entry.slot);
@@ -144,10 +144,20 @@ void Inventory::LeaveGap(Entry& entry) {
     if (static_cast<size_t>(index) < left_) --left_;
     return;
   }
-  auto seen = std::ranges::count_if(objects_, [&](auto& other) { return IsSeen(other.slot); });
-  auto all = std::ssize(Items());
-  bool has_room_for_all = seen < all && all <= CountVisibleObjects() && !IsReachedInto();
-  if (LevelIsLoading() || seen == 0 || has_room_for_all) CloseGaps();
+  bool sees_any = std::ranges::any_of(objects_, [&](auto& other) { return IsSeen(other.slot); });
+  if (LevelIsLoading() || !sees_any) CloseGaps();
+  else if (!IsReachedInto() && std::ssize(Items()) <= CountVisibleObjects()) BringBackIntoGaps();
+}
+
+void Inventory::BringBackIntoGaps() {
+  std::vector<Entry> view(static_cast<size_t>(CountVisibleObjects()));
+  for (auto& entry : objects_)
+    if (!entry.IsGap() && IsSeen(entry.slot)) view[static_cast<size_t>(entry.slot)] = entry;
+  for (auto& entry : objects_)
+    if (!entry.IsGap() && !IsSeen(entry.slot)) *std::ranges::find_if(view, &Entry::IsGap) = entry;
+  while (!view.empty() && view.back().IsGap()) view.pop_back();
+  objects_ = std::move(view);
+  left_ = 0;
 }
 
 void Inventory::CloseGaps() {

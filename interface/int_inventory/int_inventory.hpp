@@ -49,6 +49,7 @@ class Inventory : public Widget {
   Entry* Find(std::string_view item);
   void LeaveGap(Entry& entry);
   void CloseGaps();
+  void BringBackIntoGaps();
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;

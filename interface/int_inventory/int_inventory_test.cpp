@@ -68,14 +68,20 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
-TEST_F(Bar, ClosesUpWhenThereIsRoomForWhatIsScrolledOut) {
+TEST_F(Bar, WhatIsScrolledOutComesIntoTheGapsWhenThereIsRoomForAll) {
   Fill(7);
   for (auto* used : {"inv_item4", "inv_item5"}) {
     EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
     InventoryItemRemove(used);
     LetTimePass(0.4);
   }
-  for (int left : {1, 2, 3, 6, 7}) EXPECT_EQ(Get("hub_int_inventory_item" + std::to_string(left)).alp, 1) << left;
+  double x = 0;
+  for (int item : {3, 1, 2, 6, 7}) {
+    std::string hub = "hub_int_inventory_item" + std::to_string(item);
+    EXPECT_EQ(Get(hub).alp, 1) << item;
+    EXPECT_GE(Get(hub).pos_x, x) << item;
+    x = Get(hub).pos_x;
+  }
 }
 
 TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
