@@ -107,19 +107,16 @@ class Hearth : public SearchScene {
     ShowAmulets();
   }
 
-  // The next one may follow while this one settles; the last opens the chest.
   Act PutOn(size_t i) {
-    Save("used", i, true);
-    bool is_last = AmuletsUsed() == AMULETS;
-    std::optional<Locked> opening;
-    if (is_last) opening.emplace();
+    Locked input(OWN_MOVE);
     Set(Amulet(i), {.visible = false, .input = false});
     PlayAudio("sfx", "ins_metal_smal");
     Animate(AmuletOnChest(i), Key::alp, {{0, 0}, {0.3, 1}});
     double y = Get(AmuletOnChest(i)).pos_y;
     co_await Moved(AmuletOnChest(i), Key::pos_y, At{0, y - 50}, At{0.7, y});
-    if (!is_last && AmuletsUsed() == AMULETS) co_return;
-    if (is_last) {
+    Save("used", i, true);
+    if (AmuletsUsed() == AMULETS) {
+      Locked opening;
       Set(AMULETS_ON_LID, {.visible = false});  // the lid that swings has its own
       PlayAudio("sfx", "open_metal_box");
       co_await Clip(LID, "cover");

@@ -8,17 +8,13 @@ const std::string GATES = "obj_schooner_gates", LEAVING = "anm_schooner_leaving"
 
 void RideAtAnchor() { Animate("obj_schooner_ship", Key::pos_y, {{0, 0}, {1, -5}, {3, 5}, {4, 0}}, {.loop = true}); }
 
-void TheyTalkItOver() {
-  PlayFilm(NEAR, [] { Set(NEAR, {.visible = false}); });
-}
-
 Act PiratesLeave() {
   Swap(GATES, LEAVING);
   return Watch({.animation = LEAVING,
-                .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25}},
+                .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25, .film = NEAR}},
                 .sound = "schooner_leaving",
                 .subtitle = "sub_schooner_leaving_1",
-                .cues = {{0, TheyTalkItOver}, {3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}});
+                .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}});
 }
 
 Zone Side() {
