@@ -21,7 +21,7 @@ namespace {
 bool SendPet() {
   if (FindRoom(GetCurrentRoom())->Use("use_pet")) return true;
   std::string reached = ReachedObject(PointerPosition()), line = reached + "_use_pet";
-  if (String(line) != line) ShowBbt(line);
+  if (IsWritten(line)) ShowBbt(line);
   else if (!IsBelow(reached, WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
   return false;
 }

@@ -25,6 +25,8 @@ const Operation wrong_apply("WrongApply", WrongApply);
 const Operation remark("Remark", Remark);
 }  // namespace
 
+bool IsWritten(const std::string& text) { return String(text) != text; }
+
 bool IsSpoken(std::string_view text) { return text.ends_with("_voc"); }
 
 void ShowBbt(std::string_view text, int count, bool random) {

@@ -39,7 +39,7 @@ void Note::Bind(Place& place) const {
   std::string small = place.Object("spr", name), big = small + "_big";
   Set(small, {.event_mdown = [small, text = place.Comment(name)] {
         NoteScale("open", small);
-        if (String(text) != text) ShowBbt(text);
+        if (IsWritten(text)) ShowBbt(text);
       }});
   Set(big, {.event_mdown = [small] { NoteScale("close", small); }});
   for (auto& picture : {small, big}) CursorOver(picture, CURSOR_LOUPE);

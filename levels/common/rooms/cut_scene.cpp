@@ -28,7 +28,7 @@ bool IsDue(const CutScene& scene) {
 
 void SayAfter(const CutScene& scene) {
   std::string usual = "bbt_phrase_after_" + scene.name;
-  std::string text = scene.comment.value_or(String(usual) == usual ? "" : usual);
+  std::string text = scene.comment.value_or(IsWritten(usual) ? usual : "");
   if (!text.empty()) ShowBbt(text);
 }
 

@@ -47,7 +47,7 @@ std::string NeededIn(const std::string& place, const std::string& event) {
 std::string NeededHere(const std::string& event) { return NeededIn(PlaceOf(HintRows().at(event)), event); }
 
 bool SayIfWritten(const std::string& line) {
-  if (String(line) == line) return false;
+  if (!IsWritten(line)) return false;
   WrongApply(line);
   return true;
 }

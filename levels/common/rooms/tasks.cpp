@@ -59,7 +59,7 @@ Act Refuse(const Refusal& refusal, std::string text) {
 
 // What says nothing to a press may at least be called something.
 void ShowNameOver(const std::string& area, const std::string& name) {
-  if (String(name) != name) Set(area, {.event_menter = [name] { PopupShow(name); }, .event_mleave = PopupHide});
+  if (IsWritten(name)) Set(area, {.event_menter = [name] { PopupShow(name); }, .event_mleave = PopupHide});
 }
 
 std::string EventOf(const UseRow& use) { return Or(use.event, "use_" + use.item); }

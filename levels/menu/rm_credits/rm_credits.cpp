@@ -1,4 +1,5 @@
 // The credits: pages from the string tables that fade into one another. They also mark a story as won.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "levels/common/ways/menu_room.hpp"
 #include "platform/platform.hpp"
@@ -20,8 +21,6 @@ bool StoryIsFinished() {
   return (ProgressType() == "std" && IsEventDone("see_outro_lvl3")) ||
          (ProgressType() == "ext" && IsEventDone("see_outroext"));
 }
-
-bool IsWritten(const std::string& id) { return String(id) != id; }
 
 // A copy of the pattern txt_credits_<kind>, with its top at `top`. Answers where its bottom is.
 double Write(const std::string& kind, const std::string& suffix, const std::string& holder, double top) {
