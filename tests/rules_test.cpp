@@ -144,12 +144,14 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   EXPECT_EQ(Thought(), "bbt_boardeddoor_use_tongs") << "what answers a press answers a wrong item, too";
 }
 
-TEST_F(Rules, ARemarkMayHaveALineForOneItem) {
+TEST_F(Rules, WhatIsReachedMayHaveALineForOneItem) {
   Start("level3", "use_relic3");
   Play({"drag inv_relic3 bbt_hall_banner", "wait 1"});
   EXPECT_EQ(Thought(), "bbt_hall_banner");
   Play({"drag inv_relic3 bbt_hall_osric", "wait 1"});
   EXPECT_EQ(Thought(), "bbt_hall_osric_use_relic3");
+  Play({"drag inv_relic3 grm_hall_castleonfire", "wait 1"});
+  EXPECT_EQ(Thought(), "bbt_hall_castleonfire_use_relic3");
 }
 
 TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {

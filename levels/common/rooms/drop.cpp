@@ -52,12 +52,19 @@ bool SayIfWritten(const std::string& line) {
   return true;
 }
 
+// Whatever is reached may have a line for one item alone, bbt_<its name>_use_<item>.
+bool HasALineFor(const std::string& item, const std::string& reached) {
+  return reached.size() > 3 && SayIfWritten("bbt" + reached.substr(3) + "_use_" + GetObjectName(item));
+}
+
 // Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
 // where one pulls at what has that place and a press there is silent.
 bool SayLine(const HintRow& task, std::string_view when) {
   return SayIfWritten("bbt" + task.use_place.substr(3) + std::string(when));
 }
-bool SayItsLine(const HintRow& task) { return SayLine(task, TakesInput(task.use_place) ? "_wrong" : "_early"); }
+bool SayItsLine(const HintRow& task, const std::string& item) {
+  return HasALineFor(item, task.use_place) || SayLine(task, TakesInput(task.use_place) ? "_wrong" : "_early");
+}
 
 // It goes into another item, which still lies here: that is taken first.
 bool TakesWhatHoldsIt(const HintRow& task, const std::string& reached) {
@@ -73,7 +80,7 @@ bool IsAnsweredFromAfar(const std::string& event, const std::string& item, const
   if (reached == gate) return Press(gate);
   std::string need = NeededIn(PlaceOnTop(), event);
   bool is_hit = ApplyObj(item, gate) || (!need.empty() && ApplyObj(item, HintRows().at(need).use_place));
-  return is_hit && SayItsLine(task);
+  return is_hit && SayItsLine(task, item);
 }
 
 // What wants an item first answers as to a press.
@@ -87,8 +94,8 @@ bool IsAnsweredThere(const std::string& event, const std::string& item, const st
     first = needed.inv_obj.empty() ? "" : needed.use_place;  // a hand, or the puzzle's solution, is no item
   }
   if (!is_hit) return false;
-  if (first == task.use_place && SayItsLine(task)) return true;
-  return (TakesInput(first) && Press(first)) || SayItsLine(task);
+  if (first == task.use_place && SayItsLine(task, item)) return true;
+  return (TakesInput(first) && Press(first)) || SayItsLine(task, item);
 }
 
 // A sensible idea at the wrong moment: it is told what is still missing.
@@ -104,11 +111,6 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
 
 bool IsRemark(const std::string& object) { return GetObjectPrefix(object) == "bbt"; }
 bool Answers(const std::string& object) { return answering->contains(object) || IsRemark(object); }
-
-// A remark may have a line for one item, bbt_<place>_<thing>_use_<item>.
-bool HasALineFor(const std::string& item, const std::string& reached) {
-  return IsRemark(reached) && SayIfWritten(reached + "_use_" + GetObjectName(item));
-}
 
 bool IsCloseButton(const std::string& object) {
   return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
@@ -147,7 +149,8 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
-  bool is_answered = HasALineFor(DraggedObject(), reached) || IsAnswered(DraggedObject(), reached) ||
+  bool is_answered = (IsRemark(reached) && HasALineFor(DraggedObject(), reached)) ||
+                     IsAnswered(DraggedObject(), reached) || HasALineFor(DraggedObject(), reached) ||
                      ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));
   if (!is_answered) WrongApply();
 });
