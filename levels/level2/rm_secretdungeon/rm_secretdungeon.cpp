@@ -15,7 +15,10 @@ const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon
 Act KnightComes() {
   Swap(GATES, KNIGHT);
   Animate(KNIGHT, Key::color_rgb, {{1.3, 1, EASE_BOTH}});  // out of the shade
-  return Watch({.animation = KNIGHT, .sound = "secretdungeon_knight", .subtitle = "sub_see_knight"});
+  return Watch({.animation = KNIGHT,
+                .camera = {{.shift = {0, 0}, .until = 8.4, .zoom = 1, .film = "vid_secretdungeon_knight"}},
+                .sound = "secretdungeon_knight",
+                .subtitle = "sub_see_knight"});
 }
 
 void HeIsStillThere() {
