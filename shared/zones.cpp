@@ -65,16 +65,16 @@ void EndOpening(const std::string& zone) {
 }
 
 void ZoomIn(const OpenZone& zone) {
-  Animate(zone.name, Key::alp, {{0, 0}, {ZOOM_TIME, 1, EASE_SLOW_START}});
-  Animate(zone.name, Key::pos_xy, {{0, zone.start}, {ZOOM_TIME, zone.end, EASE_SLOW_START}});
+  Animate(zone.name, Key::alp, {{0, 0}, {ZOOM_TIME / 2, 1, EASE_SLOW_END}});
+  Animate(zone.name, Key::pos_xy, {{0, zone.start}, {ZOOM_TIME, zone.end, EASE_SLOW_END}});
   Animate(zone.name, Key::scale_xy,
-          {{0, 0}, {ZOOM_TIME - TOP_SCALE_TIME, TOP_SCALE, EASE_BOTH}, {ZOOM_TIME, 1, EASE_BOTH}},
+          {{0, 0}, {ZOOM_TIME - TOP_SCALE_TIME, TOP_SCALE, EASE_SLOW_END}, {ZOOM_TIME, 1, EASE_BOTH}},
           [name = zone.name, moving = std::make_shared<Moving>()] { EndOpening(name); });
   Animate(DIMMER, Key::alp, {{ZOOM_TIME, DIMMED}});
   PlayAudio("sfx", "zoom_in_zz");
 }
 
-// The zone's input rectangle is its picture, so that a press beside its things doesn't fall through to the closer.
+// A framed zone's input rectangle is its picture, so that a press beside its things doesn't fall through to the closer.
 void FillWithInput(const std::string& zone) { SetArea(zone, AreaAround(DrawSize(zone))); }
 
 OpenZone* Find(std::string_view zone) {
@@ -97,7 +97,7 @@ void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> b
   Set(zone, {.pos_z = depth, .input = false});
   Attach(zone, LAYER);
   ZoomIn(opened);
-  FillWithInput(zone);
+  if (frame != NOT_FRAME) FillWithInput(zone);
   ShowFrameSubroom(zone, std::string(frame));
   Call(zone, &ZoneHooks::PreOpen);
   Size size = DrawSize(zone);

@@ -63,7 +63,7 @@ class CloseUp : public Widget {
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
     Locked input;
-    co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
+    co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Open);
     phase_ = Phase::shown;
@@ -76,7 +76,7 @@ class CloseUp : public Widget {
     RemoveIntFromList(Name());
     CallHook(&CloseUpHooks::PreClose);
     Locked input;
-    co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
+    co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);
     if (!next) SwitchOff(GROUP);
