@@ -75,7 +75,7 @@ TEST_F(Scene, OnlyTheFrontObjectIsReached) {
   EXPECT_NE(at(70), "back") << "outside the clip nothing is reached";
 }
 
-TEST_F(Scene, ARingIsTakenThroughItsHoleWhereItsGapsCount) {
+TEST_F(Scene, ARingIsTakenThroughItsHoleAndBesideItWhereItsGapsCount) {
   constexpr int SIDE = 64;
   std::vector<bool> ring(SIDE * SIDE);
   for (int i = 0; i < SIDE * SIDE; ++i) {
@@ -85,11 +85,12 @@ TEST_F(Scene, ARingIsTakenThroughItsHoleWhereItsGapsCount) {
   Load("<spr name='ring' res='assets/tests/ring' at='100 100'/>");
   FindPicture("assets/tests/ring")->solid = std::make_shared<std::vector<bool>>(ring);
   Attach("ring", "top");
-  const Point METAL{125, 100}, HOLE{100, 100}, CORNER{72, 72};
+  const Point METAL{125, 100}, HOLE{100, 100}, BESIDE{100, 64}, CORNER{72, 72};
   EXPECT_EQ(ReachedObject(METAL), "ring");
   EXPECT_NE(ReachedObject(HOLE), "ring");
   Set("ring", {.inputgaps = true});
   EXPECT_EQ(ReachedObject(HOLE), "ring");
+  EXPECT_EQ(ReachedObject(BESIDE), "ring") << "by a hair's breadth";
   EXPECT_NE(ReachedObject(CORNER), "ring") << "outside it, though within its picture";
 }
 

@@ -1,4 +1,7 @@
 // Which object the pointer reaches, and whether a drop hits one.
+#include <algorithm>
+#include <cmath>
+
 #include "platform/pointer/drag.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
@@ -20,22 +23,28 @@ bool InCrop(const Properties& p, Point at) {
   return !p.croprect_init || Rect{p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}.Contains(at);
 }
 
-// Through the ring of a key, beside the shaft of an anchor: the picture lies close by on both sides.
+constexpr double HAIR = 8;
+
+// A hair's breadth beside a key, or through its ring: the picture lies close by on both sides.
 bool IsInGap(Object& object, Point at) {
   constexpr double REACH = 24, STEP = 2;
-  auto is_near = [&](double x, double y) {
+  auto distance = [&](double x, double y) {
     for (double far = STEP; far <= REACH; far += STEP)
-      if (IsSolidAt(object, {at.x + far * x, at.y + far * y})) return true;
-    return false;
+      if (IsSolidAt(object, {at.x + far * x, at.y + far * y})) return far;
+    return HUGE_VAL;
   };
-  for (auto [x, y] : {Point{1, 0}, Point{0, 1}, Point{0.7, 0.7}, Point{0.7, -0.7}})
-    if (is_near(x, y) && is_near(-x, -y)) return true;
+  for (auto [x, y] : {Point{1, 0}, Point{0, 1}, Point{0.7, 0.7}, Point{0.7, -0.7}}) {
+    auto [near, far] = std::minmax({distance(x, y), distance(-x, -y)});
+    if (near <= HAIR || far <= REACH) return true;
+  }
   return false;
 }
 
 bool TakesPointer(Object& object, Point at) {
   auto& p = object.properties;
-  return OwnArea(object).Contains(at) &&
+  Rect area = OwnArea(object);
+  if (p.inputgaps) area = {area.x - HAIR, area.y - HAIR, area.w + 2 * HAIR, area.h + 2 * HAIR};
+  return area.Contains(at) &&
          (p.inputrect_init || IsSolidAt(object, at) || (p.inputgaps && IsInGap(object, at)));
 }
 
