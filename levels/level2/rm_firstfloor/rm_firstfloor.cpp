@@ -7,8 +7,15 @@ namespace firstfloor {
 namespace {
 const std::string STAIRWAY = "vid_firstfloor_floorplate_stairway", DOOR = "anm_firstfloor_door";
 
+Act SlabsSinkIntoStairs() {
+  StartCamera({.shift = {-380, -538}, .until = 2.8, .zoom = 1.7, .back = 0.4});
+  co_await Wait(0.3);
+  co_await Film(STAIRWAY);
+  co_await Wait(0.7);
+}
+
 void SeeThatTheWayIsFound() {
-  if (IsEventDone("win_floor") && FirstTime("opn_firstfloor", "state")) KeyTaskDone("descend_dungeon");
+  if (FirstTime("opn_firstfloor", "state")) KeyTaskDone("descend_dungeon");
 }
 
 class FirstFloor : public TableRoom {
@@ -23,14 +30,14 @@ class FirstFloor : public TableRoom {
                          .then = [] { KeyTaskAdd("descend_dungeon"); }},
                 Ambience{.sound = "firstfloor_env", .needs = {"see_orderofalessandra"}},
                 FloorPlate(),
-                Hooks{.PreOpen = SeeThatTheWayIsFound},
                 CutScene{.name = "opn_secretdungeon",
                          .needs = {"win_floor"},
                          .sound = "move_stone_plate",
-                         .play = PlaysFilm(STAIRWAY),
+                         .play = SlabsSinkIntoStairs,
                          .room = {OpenWay("grm_firstfloor_secretdungeon"),
                                   Reveal("spr_firstfloor_floorplate_open_basement"), Erase(STAIRWAY)},
-                         .comment = ""},  // the line of its name is for who has gone down
+                         .comment = "",  // the line of its name is for who has gone down
+                         .then = SeeThatTheWayIsFound},
                 ServiceDoor(),
                 Leaves(),
                 Brushes(),
