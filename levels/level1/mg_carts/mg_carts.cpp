@@ -5,6 +5,7 @@
 #include <numbers>
 #include <set>
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
@@ -25,6 +26,7 @@ struct Spot {
   auto operator<=>(const Spot&) const = default;
   bool IsOnBoard() const { return ring >= 1 && ring <= RINGS && spoke >= 1 && spoke <= SPOKES; }
   bool IsSwept() const { return spoke == 2 || spoke == 3; }
+  bool IsSweptAt(int sweepers) const { return IsSwept() && ring == sweepers; }
   bool IsGoal() const { return spoke == SPOKES; }
   Value AsSaved() const { return Value::List{ring, spoke}; }
 };
@@ -130,10 +132,17 @@ class Carts : public PuzzleScene {
     return ring == RINGS ? -1 : ring == 1 ? 1 : Saved("cursor_diff").Int();
   }
 
-  // They would have to pass each other.
-  bool RunsIntoSweeper(Spot from, Spot to) const {
-    int ring = Saved("cursor_state").Int();
-    return to.IsSwept() && from.ring == ring + WayOfSweepers() && to.ring == ring;
+  // Where a stone's move brings them. Those that would have to pass it stop where they meet.
+  int RingOfSweepers(Spot from, Spot to) const {
+    int ring = Saved("cursor_state").Int(), next = ring + WayOfSweepers();
+    return from.ring == next && to.IsSweptAt(ring) ? ring : next;
+  }
+
+  // That stone or another one.
+  bool IsCaughtBy(int stone, Spot to) const {
+    std::vector<Spot> spots = Spots();
+    int ring = RingOfSweepers(std::exchange(spots[stone - 1], to), to);
+    return std::ranges::any_of(spots, [=](Spot spot) { return spot.IsSweptAt(ring); });
   }
 
   void Deselect() {
@@ -147,14 +156,13 @@ class Carts : public PuzzleScene {
     Deselect();
     if (again) return;
     is_down_ = stone;
-    Spot from = Spots()[stone - 1];
-    auto [ring, spoke] = from;
+    auto [ring, spoke] = Spots()[stone - 1];
     for (Spot to : {Spot{ring - 1, spoke}, {ring + 1, spoke}, {ring, spoke - 1}, {ring, spoke + 1}}) {
       if (!to.IsOnBoard() || std::ranges::count(Spots(), to)) continue;
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
-      if (RunsIntoSweeper(from, to)) Set(markers_.back(), {.color_g = 0.3, .color_b = 0.3});
+      if (IsCaughtBy(stone, to)) Set(markers_.back(), {.color_g = 0.3, .color_b = 0.3});
       BindPiece(markers_.back(), OwnMove([=, this] { return ClickMove(stone, to); }));
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
@@ -164,13 +172,13 @@ class Carts : public PuzzleScene {
   Act ClickMove(int stone, Spot to) {
     Deselect();
     std::vector<Spot> spots = Spots();
-    int ring = Saved("cursor_state").Int(), way = WayOfSweepers();
-    if (!RunsIntoSweeper(spots[stone - 1], to)) GlideCursors(ring += way, 0.2);
+    int ring = RingOfSweepers(spots[stone - 1], to), way = WayOfSweepers();
+    GlideCursors(ring, 0.2);
     co_await GlideStone(stone, to);
     spots[stone - 1] = to;
 
     for (int i = 1; i <= STONES; ++i)
-      if (spots[i - 1].IsSwept() && spots[i - 1].ring == ring)
+      if (spots[i - 1].IsSweptAt(ring))
         for (auto& piece : {Stone(i), spots[i - 1].spoke == 2 ? SWEEPER_1 : SWEEPER_2}) Flash(piece);
     if (!markers_.empty()) co_return co_await ResetOnLose();
     if (std::ranges::all_of(spots, &Spot::IsGoal)) co_await OpenFlap();
@@ -197,6 +205,7 @@ class Carts : public PuzzleScene {
 
   Act ResetOnLose() {
     Locked input;
+    ShowBbt("bbt_carts_caught");
     for (int i = 1; i <= STONES; ++i) {
       Animate(Arm(i), Key::ang, {{0.1, Get(Arm(i)).ang}, {0.6, 0}});
       Animate(Stone(i), Key::pos_xy, {{0.1, POSITIONS[i]}});
