@@ -1,4 +1,5 @@
 // The steering wheel. Made whole it is the way into the wheelhouse; when that is searched, it swings aside.
+#include "levels/common/help/texts.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
 #include "shared/events.hpp"
 #include "shared/lock.hpp"
@@ -41,6 +42,7 @@ State IfAside(States then) {
 Act SwingAside() {
   if (!IsEventDone("win_wheelhouse") || IsAside()) co_return;
   Locked input;
+  ShowBbt("bbt_steerwheel_opens");
   PlayAudio("sfx", "slide_wood_stone");
   co_await Clip(OPENING, "DoAnim");
   EventRecord("win_wheelhouse")["open"] = true;
