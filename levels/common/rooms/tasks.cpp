@@ -77,6 +77,23 @@ Act PutIn(const UseRow& use) {
   if (Show play = use.clip.Before(use.play)) co_await play();
 }
 
+// What goes on lying in the bar isn't seen there while it works in the scene.
+class OutOfBar {
+ public:
+  explicit OutOfBar(std::string item) : item_(std::move(item)) { Set(item_, {.alp = 0}); }
+  ~OutOfBar() { Animate(item_, Key::alp, {{0.3, 1}}); }
+  OutOfBar(const OutOfBar&) = delete;
+  OutOfBar& operator=(const OutOfBar&) = delete;
+
+ private:
+  std::string item_;
+};
+
+Act PlayOutOfBar(std::string item, Show play) {
+  OutOfBar away(item);
+  co_await play();
+}
+
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (piece.play) co_await piece.play();
   if (!is_last) co_return;
@@ -143,6 +160,7 @@ void UseRow::Bind(Place& place) const {
   if (!takes.empty() || !fits.picture.empty()) deed.play = [this] { return PutIn(*this); };
   if (!fits.picture.empty()) place.Follow(deed.event, {.here = {Opaque(fits.picture)}});
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
+  if (!kept_for.empty() && deed.play) deed.play = [=, play = deed.play] { return PlayOutOfBar(carried, play); };
   State leave = Once([this, carried] {
     if (kept_for.empty() || IsEventDone(kept_for)) InventoryItemRemove(carried);
   });
