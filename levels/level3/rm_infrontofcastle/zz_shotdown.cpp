@@ -47,6 +47,14 @@ Show Tends(std::string animation, std::string clip) {
   return [=] { return Tend(animation, clip); };
 }
 
+Act PullArrow() {
+  ShowBbt("bbt_shotdown_arrow");
+  PlayClip(HEAD, "braces");
+  co_await Clip(ARROW, "removearrow");
+  PlayClip(HEAD, "idle");
+  ShowBbt("bbt_shotdown_arrow_after");
+}
+
 void HoldOutGifts() { PlayClip(GIFTS, "hand_gives"); }
 
 Act HearCaptain() {
@@ -81,7 +89,7 @@ Zone infrontofcastle::ShotDown() {
               ClickRow{.name = "removearrow",
                        .event = "clk_removearrow",
                        .sound = "clk_arrow",
-                       .play = Tends(ARROW, "removearrow"),
+                       .play = PullArrow,
                        .room = {Erase(Afar("arrow"))},
                        .here = {Enable("obj_shotdown_clk_removearmor"), Erase(ARROW)}},
               ClickRow{.name = "removearmor",
