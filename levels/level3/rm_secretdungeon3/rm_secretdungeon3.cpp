@@ -6,13 +6,13 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/level3/castle_rooms.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string DARK = "obj_secretdungeon3_dark", ALONE = "vid_secretdungeon3_alone",
-                  PRISONER = "vid_secretdungeon3_prisoner", MARCUS = "anm_secretdungeon3_vampire",
+const std::string DARK = "spr_secretdungeon3_dark", MARCUS = "anm_secretdungeon3_vampire",
                   LEAVING = "anm_secretdungeon3_marcus_goes", BLAST = "anm_secretdungeon3_explosion",
                   GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor";
 
@@ -26,28 +26,17 @@ void KnowTheCastle() {
   for (auto room : CASTLE_ROOMS) VisitMapRoom(room);
 }
 
-// The gratings that shut me in rise for the next prisoner, and nobody stays to let them down again.
-Act SitInTheDark() {
-  co_await LetRead("bbt_secretdungeon3_dark");
-  Swap(ALONE, PRISONER);
-  PlayFilm(PRISONER);
-  PlayAudio("sfx", "secretdungeon3_prisoner");
-  PlayAudio("voc", "secretdungeon3_prisoner_voc");
-  co_await LetRead("sub_secretdungeon3_prisoner_voc");
-  Locked input;
-  co_await Moved("spr_secretdungeon3_dark", Key::alp, At{0.6, 1});  // else its pictures show through one another
-  Delete(PRISONER);
-  co_await Moved(DARK, Key::alp, At{1.5, 0});
-  Delete(DARK);
-}
-
 Act BeginChapter() {
   if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
   Set(DARK, {.visible = true});
-  PlayFilm(ALONE);
   co_await ShowChapterTitle();
-  co_await SitInTheDark();
+  Footage shadows{.film = "vid_secretdungeon3_dark", .hushes = false};
+  co_await Watch(shadows);
+  Locked input;
+  PlayMusEnv("danger_moment_2_mus");
   ShowBbt("bbt_phrase_after_opn_secretdungeon3");
+  co_await Moved(DARK, Key::alp, At{1.5, 0});
+  Delete(DARK);
 }
 
 Act HoldCaseOut() {
@@ -89,6 +78,7 @@ struct FloatingAway {
         }});
   }
   static void Arrive() {
+    EndKeyTask();
     Shade("rm_secretdungeon3", 0)();  // else it shows through the film's last moment
     PlayMusEnv();
     GotoRoom("rm_harbor");
@@ -121,7 +111,11 @@ class SecretDungeonAgain : public TableRoom {
                          .watch = HearMarcus,
                          .room = {Erase(MARCUS, LEAVING)},
                          .music = "tention1_mus",
-                         .then = Takes("blackcase")},
+                         .then =
+                             [] {
+                               Take("blackcase");
+                               KeyTaskAdd("leave_dungeon");
+                             }},
                 PickRow{.item = "blackcase", .everywhere = {Plus("blackcase")}},
                 LiftingBars(),
                 CutScene{.name = "explosion",
