@@ -14,7 +14,7 @@ constexpr double SPEED = 230, ARROW_DIFF = 156, START_WAY = 159, END_WAY = -163,
 constexpr double AHEAD = 200;  // of a barrier floats what it sheds, so that one sees its lane in time
 constexpr double GRACE = 2.5;  // seconds after a bump in which no other counts
 constexpr int FULL_TIME = 65, LIVES = 3;
-constexpr int TIME_TO_READ = 6;  // the rules, before the first barrier comes
+constexpr int TIME_TO_READ = 2;  // the rules, before the first barrier comes
 constexpr int RUN_UP = 10;       // a load goes back so many steps, for the barriers that were on their way
 
 enum Lane { LEFT = 1, CENTER, RIGHT };
