@@ -4,6 +4,7 @@
 #include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
+#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -74,6 +75,7 @@ class CloseUp : public Widget {
   Act Closing() {
     phase_ = Phase::closing;
     RemoveIntFromList(Name());
+    InventoryTidyUp();
     CallHook(&CloseUpHooks::PreClose);
     Locked input;
     co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});

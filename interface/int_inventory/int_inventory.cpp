@@ -66,8 +66,9 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   if (flies) Set(object, {.input = false});
   else if (!object.empty()) Delete(object);
   if (!Find(item)) {
-    auto place = std::ranges::find_if(objects_, &Entry::IsGap);
-    if (place == objects_.end()) place = objects_.insert(place, Entry());
+    // What an item becomes takes its place.
+    auto place = std::ranges::max_element(objects_, {}, &Entry::left);
+    if (place == objects_.end() || !place->IsGap()) place = objects_.insert(objects_.end(), Entry());
     *place = {.name = item, .word = GetObjectName(item)};
     Bind(*place);
   }
@@ -133,12 +134,11 @@ void Inventory::DeleteObject(const std::string& item) {
   MoveObjects();
 }
 
-// What is left keeps its place, which the player knows by now, unless nothing is left in view. What is scrolled out
-// comes into the gaps once there is room for all, and else the next new thing.
+// What is left keeps its place, which the player knows by now, unless nothing is left in view.
 void Inventory::LeaveGap(Entry& entry) {
   auto index = &entry - objects_.data();
   bool was_seen = IsSeen(entry.slot);
-  entry = {};
+  entry = {.left = ++gaps_left_};
   if (!was_seen) {
     objects_.erase(objects_.begin() + index);
     if (static_cast<size_t>(index) < left_) --left_;
@@ -146,18 +146,6 @@ void Inventory::LeaveGap(Entry& entry) {
   }
   bool sees_any = std::ranges::any_of(objects_, [&](auto& other) { return IsSeen(other.slot); });
   if (LevelIsLoading() || !sees_any) CloseGaps();
-  else if (!IsReachedInto() && std::ssize(Items()) <= CountVisibleObjects()) BringBackIntoGaps();
-}
-
-void Inventory::BringBackIntoGaps() {
-  std::vector<Entry> view(static_cast<size_t>(CountVisibleObjects()));
-  for (auto& entry : objects_)
-    if (!entry.IsGap() && IsSeen(entry.slot)) view[static_cast<size_t>(entry.slot)] = entry;
-  for (auto& entry : objects_)
-    if (!entry.IsGap() && !IsSeen(entry.slot)) *std::ranges::find_if(view, &Entry::IsGap) = entry;
-  while (!view.empty() && view.back().IsGap()) view.pop_back();
-  objects_ = std::move(view);
-  left_ = 0;
 }
 
 void Inventory::CloseGaps() {
@@ -167,8 +155,9 @@ void Inventory::CloseGaps() {
   left_ = std::min(left_, LastView());
 }
 
-void Inventory::TidyUp() {
-  if (std::ranges::none_of(objects_, &Entry::IsGap)) return;
+Act Inventory::TidyUp() {
+  while (IsReachedInto()) co_await Wait(GLANCE);
+  if (std::ranges::none_of(objects_, &Entry::IsGap)) co_return;
   CloseGaps();
   MoveObjects();
 }

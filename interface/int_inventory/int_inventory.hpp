@@ -12,7 +12,7 @@ class Inventory : public Widget {
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
   void DeleteObject(const std::string& item);  // whatever its count
   void ShowObject(std::string_view item);
-  void TidyUp();  // what is left moves up
+  Act TidyUp();  // what is left moves up, in its order
   std::vector<std::string> Items() const;
 
   void KeepOpen();  // for ten seconds from now
@@ -28,8 +28,9 @@ class Inventory : public Widget {
   void Init() override;
 
   struct Entry {
-    std::string name, word;  // "inv_bag", "bag"
+    std::string name{}, word{};  // "inv_bag", "bag"
     int count = 0;
+    int left = 0;  // a gap: the how manieth
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
     int slot = -1;                                        // 0 to 4 are seen; others wait at either end
@@ -49,7 +50,6 @@ class Inventory : public Widget {
   Entry* Find(std::string_view item);
   void LeaveGap(Entry& entry);
   void CloseGaps();
-  void BringBackIntoGaps();
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
@@ -82,6 +82,7 @@ class Inventory : public Widget {
   void Slide(bool open, double time, Callback end = {});
 
   std::vector<Entry> objects_;
+  int gaps_left_ = 0;
   size_t left_ = 0;                   // the first visible one
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;

@@ -68,22 +68,6 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
-TEST_F(Bar, WhatIsScrolledOutComesIntoTheGapsWhenThereIsRoomForAll) {
-  Fill(7);
-  for (auto* used : {"inv_item4", "inv_item5"}) {
-    EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
-    InventoryItemRemove(used);
-    LetTimePass(0.4);
-  }
-  double x = 0;
-  for (int item : {3, 1, 2, 6, 7}) {
-    std::string hub = "hub_int_inventory_item" + std::to_string(item);
-    EXPECT_EQ(Get(hub).alp, 1) << item;
-    EXPECT_GE(Get(hub).pos_x, x) << item;
-    x = Get(hub).pos_x;
-  }
-}
-
 TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   auto places = [](std::vector<int> items) {
     std::vector<double> all;
@@ -104,11 +88,14 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   Play({"move 500 300", "wait 0.6"});
   EXPECT_EQ(places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
 
+  InventoryItemRemove("inv_item3");
   InventoryItemRemove("inv_item6");
-  InventoryItemRemove("inv_item4");
+  InventoryItemAdd("inv_item7");
+  LetTimePass(0.4);
+  EXPECT_EQ(places({1, 7, 4, 5}), (std::vector<double>{0, 97, 295, 392})) << "what an item becomes takes its place";
   InventoryTidyUp();
   LetTimePass(0.4);
-  EXPECT_EQ(places({1, 3, 5}), (std::vector<double>{0, 97, 196}));
+  EXPECT_EQ(places({1, 7, 4, 5}), (std::vector<double>{0, 97, 196, 295}));
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

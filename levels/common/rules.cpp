@@ -94,6 +94,7 @@ void rules::CloseSubRoom() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
   PopupHide();
+  InventoryTidyUp();
 }
 
 void rules::UpdateGameMode(int mode) {

@@ -1,6 +1,7 @@
 // The pointer: which object it reaches, what is pressed, hovered, dragged and dropped.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,8 @@ std::string FocusedTextField();
 
 std::string ReachedObject(Point at);       // the one object that the pointer reaches there, "" for none
 bool TakesInput(std::string_view object);  // it and all above it; it may still be covered
+// Where a press reaches it, in its own coordinates: its middle, or what lies free of it around that, well inside.
+std::optional<Point> ReachablePoint(std::string_view object);
 
 void StartDrag(std::string_view name);  // takes an object in hand, at the pointer
 void EndDrag();                         // without a drop

@@ -44,8 +44,7 @@ bool TakesPointer(Object& object, Point at) {
   auto& p = object.properties;
   Rect area = OwnArea(object);
   if (p.inputgaps) area = {area.x - HAIR, area.y - HAIR, area.w + 2 * HAIR, area.h + 2 * HAIR};
-  return area.Contains(at) &&
-         (p.inputrect_init || IsSolidAt(object, at) || (p.inputgaps && IsInGap(object, at)));
+  return area.Contains(at) && (p.inputrect_init || IsSolidAt(object, at) || (p.inputgaps && IsInGap(object, at)));
 }
 
 // Front-most first: the children from the last to the first, then the object itself.
@@ -75,6 +74,28 @@ std::string ReachedObject(Point at) {
 bool TakesInput(std::string_view name) {
   Object* object = FindQuietly(name);
   return object && object->properties.input && IsThere(object->properties) && IsHeldOpen(*object);
+}
+
+std::optional<Point> ReachablePoint(std::string_view name) {
+  Object* object = FindQuietly(name);
+  if (!object || !TakesInput(name)) return {};
+  constexpr int NET = 16;
+  const Rect area = OwnArea(*object);
+  const Transform on_screen = ScreenTransform(*object);
+  auto knot = [&](int i, int j) {
+    return Point{area.x + area.w * (0.5 + i * 0.98 / NET), area.y + area.h * (0.5 + j * 0.98 / NET)};
+  };
+  auto is_free = [&](int i, int j) { return ReachedObject(on_screen(knot(i, j))) == object->name; };
+  std::optional<Point> at_the_edge;
+  for (int ring = 0; ring <= NET / 2; ++ring)
+    for (int i = -ring; i <= ring; ++i)
+      for (int j = -ring; j <= ring; ++j) {
+        if (std::max(std::abs(i), std::abs(j)) != ring || !is_free(i, j)) continue;
+        bool well_inside = is_free(i - 1, j) && is_free(i + 1, j) && is_free(i, j - 1) && is_free(i, j + 1);
+        if (ring == 0 || well_inside) return knot(i, j);
+        if (!at_the_edge) at_the_edge = knot(i, j);
+      }
+  return at_the_edge;
 }
 
 bool DropTest(std::string_view object, std::string_view target, std::string_view holder) {

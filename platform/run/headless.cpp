@@ -57,27 +57,17 @@ std::string WhyNotReached(Object& object) {
   return other.empty() || other == object.name ? "has no area on screen" : "covered by " + other;
 }
 
-// A point where that object is the one reached: the middle if possible, else the nearest to it of a net over its area.
-Point ReachablePoint(const std::string& name) {
+Point PointToPress(const std::string& name) {
   Object& object = Existing(name);
-  Rect area = OwnArea(object);
-  Transform t = ScreenTransform(object);
-  constexpr int NET = 16;
-  for (int ring = 0; ring <= NET / 2; ++ring)
-    for (int i = -ring; i <= ring; ++i)
-      for (int j = -ring; j <= ring; ++j) {
-        if (std::max(std::abs(i), std::abs(j)) != ring) continue;
-        Point at = t({area.x + area.w * (0.5 + i * 0.98 / NET), area.y + area.h * (0.5 + j * 0.98 / NET)});
-        if (ReachedObject(at) == object.name) return at;
-      }
-  throw Failure{WhyNotReached(object)};
+  auto at = ReachablePoint(name);
+  return at ? ScreenTransform(object)(*at) : throw Failure{WhyNotReached(object)};
 }
 
 using Words = std::vector<std::string>;
 
 Point Place(const Words& words) {
   if (words.size() == 2) return {NumberFrom(words[0]), NumberFrom(words[1])};
-  if (words.size() == 1) return ReachablePoint(words[0]);
+  if (words.size() == 1) return PointToPress(words[0]);
   throw Failure{"a NAME or X Y is wanted"};
 }
 
@@ -89,7 +79,7 @@ void Press(Point at) {
 void DragTo(const std::string& name, const std::string& target) {
   Existing(target);
   if (DraggedObject() != Existing(name).name)
-    PointerPress(ReachablePoint(name));  // else a click has taken it in hand before
+    PointerPress(PointToPress(name));  // else a click has taken it in hand before
   if (!DragUnderWay()) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};

@@ -9,7 +9,7 @@ void InventoryItemAdd(std::string_view item, std::string_view object = "", Callb
                       std::string_view res = "");
 void InventoryItemRemove(std::string_view item);
 void InventoryShowObject(std::string_view item);  // scrolls it into view
-void InventoryTidyUp();                           // closes the gaps that used things have left
+void InventoryTidyUp();                           // what is left moves up; called where the view changes
 void InventoryOpen();
 void InventoryClose();
 void InventoryAutoHideSet(bool on, bool force = false);

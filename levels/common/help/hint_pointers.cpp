@@ -67,6 +67,7 @@ void PointAtScene(const std::string& target, std::string_view event) {
 }  // namespace
 
 Point AimOf(std::string_view object) {
+  if (auto free = ReachablePoint(object)) return *free;
   const Properties& area = Get(object);
   if (!area.inputrect_init) return {};
   return {area.inputrect_x + area.inputrect_w / 2, area.inputrect_y + area.inputrect_h / 2};

@@ -38,6 +38,6 @@ void PointAt(std::string_view object, std::string_view event = "");  // a step o
 void DeleteHintFx();                                                 // every pointer on the screen
 bool HintIsShown();
 
-// What rings, sparkles and the arrows of tips point at, in the object's coordinates: the middle of its area, wherever
-// that was painted, or the origin when it has none.
+// What rings, sparkles and the arrows of tips point at, in the object's coordinates: where a press reaches it, or else
+// the middle of its area, wherever that was painted.
 Point AimOf(std::string_view object);

@@ -37,6 +37,16 @@ TEST_F(Coast, ACatThatOpensACloseUpGoesBackToItsPlace) {
   Play({"drag obj_cat_clk_normal obj_signpost_use_pet", "until event use_pet = done 8"});
 }
 
+// The sawn path lies over the middle of the log.
+TEST_F(Coast, AHintMarksWhereAPressReachesWhatItMeans) {
+  Start("levelext", "get_goldfish", "advanced");
+  EventRecord("get_glue")["done"] = 0;
+  Restart();
+  Calmly({"press grm_hutinwoods_coast", "press obj_int_button_hint_button"});
+  ASSERT_TRUE(Exists("obj_hint_gzz_coast_fallentree"));
+  EXPECT_EQ(ReachedObject(PositionOnField("obj_hint_gzz_coast_fallentree")), "gzz_coast_fallentree");
+}
+
 TEST_F(Coast, TakesTheWhaleInAnyOneLine) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Calmly({"press gzz_coast_lighthouseentrance"});
