@@ -228,11 +228,11 @@ class RemovingCurse : public PuzzleScene {
   bool IsGone(int rune) const { return Saved("runes_done").At(rune - 1) == true; }
   long RunesLeft() const { return std::ranges::count(Saved("runes_done").Items(), Value(false)); }
 
-  // With each pair the sun sinks in its noose, the hall grows darker, and he comes a step nearer to her.
+  // With each pair the sun sinks further in its noose, the hall grows darker, and he comes a step nearer to her.
   static void Sink(double seconds, long runes_left) {
     double gone = 1 - 1.0 * runes_left / RUNES_COUNT[PAIRS_STAGE];
     auto glide = [=](const std::string& name, Key key, double to) { Animate(name, key, {{seconds, to, EASE_BOTH}}); };
-    Point sun{512, 310 + 59 * gone};
+    Point sun{512, 334 + 35 * gone};
     glide("removingcurse_sun", Key::pos_y, sun.y);
     glide("anm_removingcurse_midplane", Key::pos_y, sun.y - 310);
     glide("removingcurse_osric", Key::pos_x, 797.5 - 40 * gone);

@@ -57,7 +57,7 @@ TEST_F(LastEvening, ThePairsEndTheStory) {
   Turn({1, 2, 8, 8, 1, 9, 4});
   Restart();
   EXPECT_EQ(Field("runes_done"), "[true,false,false,false,false,false,false,false,true,false]");
-  EXPECT_NEAR(PositionOnField("removingcurse_sun").y, 310 + 59 / 5.0, 0.1) << "it has sunk by a fifth";
+  EXPECT_NEAR(PositionOnField("removingcurse_sun").y, 334 + 35 / 5.0, 0.1) << "it has sunk by a fifth";
   Turn({2, 8, 3, 6, 7, 4, 5, 10});
   Play({"until event win_removingcurse = done 1", "wait 5"});
   Restart();  // in the middle of the film, which begins again
