@@ -1,6 +1,8 @@
 // A zone as a place: the way into it, and its end.
 #include "levels/common/rooms/zone.hpp"
 
+#include <algorithm>
+
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/ways/sparkles.hpp"
 #include "platform/platform.hpp"
@@ -12,6 +14,8 @@
 #include "shared/rooms.hpp"
 
 namespace {
+constexpr double TIME_TO_WALK_IN = 1.2;
+
 class ZonePlace : public Place {
  public:
   ZonePlace(const Zone& zone, Place& outer)
@@ -47,7 +51,11 @@ class ZonePlace : public Place {
   void CheckZz() {
     if (!AllDone(room_events_)) return;
     Delete(gate_);
-    StepBackFrom(Scope());
+    StepBackFrom(Scope(), ShowsOpenWay() ? TIME_TO_WALK_IN : 0);
+  }
+  bool ShowsOpenWay() const {
+    auto is_open = [](auto& object) { return object.starts_with("obj_way_") && Get(object).input; };
+    return std::ranges::any_of(Children(Scope()), is_open);
   }
 
   std::string gate_;
