@@ -50,7 +50,8 @@ Act LeadByHand(std::string hand, Lead lead) {
 
 void Wobble(std::string_view piece) {
   PlayAudio("sfx", "clk_chip_wrong");
-  Animate(piece, Key::ang, {{0, 0}, {0.05, 0.09}, {0.13, -0.09}, {0.2, 0.05}, {0.25, 0}}, {.relative = true});
+  Animate(piece, Key::ang, {{0, 0}, {0.05, 0.11}, {0.16, -0.1}, {0.27, 0.07}, {0.37, -0.04}, {0.45, 0}},
+          {.relative = true});
 }
 
 void LightHomes(const std::map<std::string, bool>& lights) {
