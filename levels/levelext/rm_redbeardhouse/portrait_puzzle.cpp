@@ -59,8 +59,7 @@ class TornFace : public Puzzle {
 
   // Nothing sticks before the glue is spread, which starts the puzzle.
   void DropPiece(int piece) {
-    if (!IsRunning() && ApplyObj(Probe(piece), "obj_portrait_mmg", Where::in_zone))
-      ShowBbt(IsEventDone("use_glue") ? "bbt_portrait_use_brush" : "bbt_portrait_use_glue");
+    if (!IsRunning()) ShowBbt(IsEventDone("use_glue") ? "bbt_portrait_use_brush" : "bbt_portrait_use_glue");
     if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) {
       Point dropped = PositionOf(Piece(piece));
       ShowState();
