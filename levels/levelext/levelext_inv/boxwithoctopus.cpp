@@ -69,7 +69,7 @@ class Enamels : public Puzzle {
 
   Act Finale() override {
     co_await Moved("boxwithoctopus_whole", Key::alp, At{0, 0}, At{0.4, 1});
-    co_await Wait(1.1);
+    co_await Wait(0.6);
     co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.5, 0, EASE_BOTH});
     PlayAudio("sfx", "open_casket");
     co_await Clip(LID, "DoAnim");
