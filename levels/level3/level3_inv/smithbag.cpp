@@ -1,4 +1,5 @@
-// The smith's bag: two emblems lift its flap, and four tiles, on which four serpents in turn must be made whole, open it.
+// The smith's bag: two emblems lift its flap, and four tiles, on which four serpents in turn must be made whole, open
+// it.
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/level3/level3_inv/level3_items.hpp"
@@ -12,6 +13,8 @@ const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg
 const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win";
 const std::string PICTURES = "assets/levels/level3/level3_inv/smithbag/";
 constexpr int TILES = 4, PATTERNS = 4;
+constexpr double SKINS[PATTERNS][3] = {
+    {1, 1, 1}, {0.5, 1, 0.75}, {1, 0.45, 0.4}, {0.8, 0.62, 0.8}};  // of the four serpents
 
 std::string Tile(int tile) { return "spr_smithbag_mmg_part" + std::to_string(tile + 1); }
 
@@ -53,9 +56,10 @@ class Patterns : public Puzzle {
   }
 
   void ShowState() override {
+    auto [red, green, blue] = SKINS[Stage() - 1];
     for (int tile = 0; tile < TILES; ++tile) {
       StopAnimation(Tile(tile), Key::alp);
-      Set(Tile(tile), {.alp = 1});
+      Set(Tile(tile), {.alp = 1, .color_r = red, .color_g = green, .color_b = blue});
       ShowTile(tile, PatternOf(tile));
     }
     Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
