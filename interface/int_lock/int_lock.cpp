@@ -86,6 +86,11 @@ void PressEarly() {
 }
 const Operation press_early("PressEarly", PressEarly);
 
+void DropAt(Point at) {
+  PointerPress(at);
+  PointerRelease(at);
+}
+
 // What follows from the deed comes first, and may leave nothing to press. An item that he so takes in hand is used by
 // his next press; one that he has taken since, by himself.
 Act MakeEarlyPresses(EarlyPresses presses) {
@@ -99,14 +104,14 @@ Act MakeEarlyPresses(EarlyPresses presses) {
     bool uncovered = !press->uncovering.empty() && press->uncovering == PlaceOnTop();
     if (!(same || uncovered) || Now() - press->time > PLANS_AHEAD) continue;
     if (!taken.empty()) {
-      PointerPress(press->at);
+      DropAt(press->at);
     } else if (TakesPress(thing)) {
       Handler pressed = Get(thing).event_mdown;
       Send("Event_Player_Acts", {{"object", thing}, {"answers", static_cast<bool>(pressed)}});
       pressed({thing, press->at.x, press->at.y});
       if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
       bool has_pulled = press->let_go && !IsSamePoint(*press->let_go, press->at);
-      if (has_pulled && !DraggedObject().empty()) PointerPress(*press->let_go);  // there he has dropped it
+      if (has_pulled && !DraggedObject().empty()) DropAt(*press->let_go);  // there he has dropped it
     }
     taken = DraggedObject();
   }

@@ -126,11 +126,10 @@ void HoverWhileDragging(const std::string& reached) {
   if (!reached.empty()) Tell(reached, &Properties::event_menter_drag);
 }
 
-// Where it lay it can be taken hold of again, and is dropped at the release.
-bool DropByPress() {
+// What stays on the pointer is taken hold of, and dropped at the release: after a click or a pull.
+bool TakeHold() {
   if (!DragUnderWay()) return false;
-  if (in_hand.home.Contains(ScreenPointer())) in_hand.real = true;
-  else Drop();
+  in_hand.real = true;
   return true;
 }
 

@@ -10,7 +10,7 @@ void DragFromPress(std::string_view name);
 void HoldButton(bool held);
 void MoveDragged(bool by_pointer);  // it follows the pointer, whatever moves below it
 void HoverWhileDragging(const std::string& reached);
-bool DropByPress();  // true when the press dropped what was on the pointer, and reaches nothing else
+bool TakeHold();  // true when something was on the pointer: the press reaches nothing else
 void DropByRelease();
 void RunNextRelease();
 bool DragUnderWay();

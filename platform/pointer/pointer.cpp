@@ -67,7 +67,7 @@ void PointerMove(Point to, bool touch) {
 
 void PointerPress(Point at) {
   PointerMove(at);  // a finger comes down anywhere, and what is in hand comes along
-  if (DropByPress()) return;
+  if (TakeHold()) return;
   std::string name = pressed = ReachedObject(place);
   HoldButton(true);
   if (Exists(name, Kind::ted)) FocusTextField(name);
