@@ -9,7 +9,7 @@
 namespace secretdungeon {
 namespace {
 const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon_men2",
-                  KNIGHT = "anm_secretdungeon_knight", GRID = "spr_secretdungeon_grid_1",
+                  KNIGHT = "anm_secretdungeon_knight", STANDS = KNIGHT + "_stands", GRID = "spr_secretdungeon_grid_1",
                   NEAR = "vid_secretdungeon_knight", DANGER = "danger_moment_1_mus";
 
 Act KnightComes() {
@@ -27,43 +27,42 @@ void HeIsStillThere() {
 
 class SecretDungeon : public TableRoom {
   RoomTable Table() override {
-    return {
-        .from = "firstfloor",
-        .first_visit = [] { ShowBbt("bbt_phrase_after_opn_secretdungeon"); },
-        .rows = {
-            Ambience{"secretdungeon_env"},
-            CutScene{.name = "distractingmaneuver",
-                     .due = CutScene::pressed,
-                     .area = "obj_secretdungeon_clk",
-                     .watch = Watches(
-                         {.film = "vid_secretdungeon_distractingmaneuver", .sound = "secretdungeon_distraction"}),
-                     .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Opaque(GRID)},
-                     .music = "danger2_mus",
-                     .then = [] { KeyTaskAdd("sneak_treasury"); }},
-            MagicBarrier(),
-            LiftingGrid(),
-            BloodDemon(),
-            MysteriousDesign(),
-            Basrelief(),
-            EventRow{.event = "get_relic", .room = {Opaque(GUARDS), Enable("bbt_secretdungeon_caught")}},
-            CutScene{.name = "knight",
-                     .needs = {"get_relic"},
-                     .watch = KnightComes,
-                     .room = {Enable("obj_secretdungeon_use_flameblade"),
-                              Put(GATES, {.visible = false, .active = false, .input = false}), Put(GRID, {.alp = 0}),
-                              Reveal("anm_secretdungeon_knight_stands"), Erase(KNIGHT, NEAR)},
-                     .music = DANGER},
-            Hooks{.PreOpen = HeIsStillThere},
-            UseRow{.item = "flameblade",
-                   .event = "use_flameblade2",
-                   .kept_for = "use_flameblade",
-                   .look_alikes = {"relic"},
-                   .needs = {"see_knight"},
-                   .room = {Enable("gmg_secretdungeon_fightwithknight")},
-                   .then = [] { GotoMg("fightwithknight"); },
-                   .refusal = Refusal{}},
-            Morph{"2_4"},
-        }};
+    return {.from = "firstfloor",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_secretdungeon"); },
+            .rows = {
+                Ambience{"secretdungeon_env"},
+                CutScene{.name = "distractingmaneuver",
+                         .due = CutScene::pressed,
+                         .area = "obj_secretdungeon_clk",
+                         .watch = Watches(
+                             {.film = "vid_secretdungeon_distractingmaneuver", .sound = "secretdungeon_distraction"}),
+                         .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Opaque(GRID)},
+                         .music = "danger2_mus",
+                         .then = [] { KeyTaskAdd("sneak_treasury"); }},
+                MagicBarrier(),
+                LiftingGrid(),
+                BloodDemon(),
+                MysteriousDesign(),
+                Basrelief(),
+                EventRow{.event = "get_relic", .room = {Opaque(GUARDS), Enable("bbt_secretdungeon_caught")}},
+                CutScene{.name = "knight",
+                         .needs = {"get_relic"},
+                         .watch = KnightComes,
+                         .room = {Enable("obj_secretdungeon_use_flameblade"),
+                                  Put(GATES, {.visible = false, .active = false, .input = false}),
+                                  Put(GRID, {.alp = 0}), Reveal(STANDS), Erase(KNIGHT, NEAR)},
+                         .music = DANGER},
+                Hooks{.PreOpen = HeIsStillThere},
+                UseRow{.item = "flameblade",
+                       .event = "use_flameblade2",
+                       .kept_for = "use_flameblade",
+                       .look_alikes = {"relic"},
+                       .needs = {"see_knight"},
+                       .room = {Enable("gmg_secretdungeon_fightwithknight")},
+                       .then = [] { GotoMg("fightwithknight"); },
+                       .refusal = Refusal{}},
+                Morph{"2_4"},
+            }};
   }
 };
 const ModuleClass<SecretDungeon> room("levels/level2/rm_secretdungeon/rm_secretdungeon");
