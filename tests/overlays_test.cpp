@@ -333,6 +333,20 @@ TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {
   EXPECT_EQ(pressed, 1);
 }
 
+TEST_F(Overlays, APointerThatRestsIsToldANameOnce) {
+  auto is_told = [] {
+    PopupHide();  // a lock comes and goes
+    PopupShow("pop_shore");
+    LetTimePass(1);
+    return Get("obj_int_popup_impl").visible;
+  };
+  EXPECT_TRUE(is_told());
+  LetTimePass(3);
+  EXPECT_FALSE(is_told());
+  Play({"move 300 300"});
+  EXPECT_TRUE(is_told());
+}
+
 TEST_F(Overlays, EachNameHasItsOwnTwoSeconds) {
   PopupShow("pop_shore");
   LetTimePass(2.2);  // it would go while the next one is on its way

@@ -20,11 +20,13 @@ class Popup : public Widget {
  public:
   void Show(const std::string& text, const std::vector<std::string>& parameters) {
     StopTimer(STAY_TIMER);  // that was the label before
+    if (text == read_ && PointerPosition() == read_at_) return;
     StartTimer(SHOW_TIMER, DELAY, [this, text, parameters] { Grow(text, parameters); });
   }
 
   void Hide() override {
     StopTimer(SHOW_TIMER);
+    if (PointerPosition() != read_at_) read_ = "";
     if (!shown_) return;
     shown_ = false;
     Animate(BUBBLE, Key::alp, {{0, 1}, {GROW_TIME, 0, EASE_SLOW_END}},
@@ -33,6 +35,12 @@ class Popup : public Widget {
   }
 
  private:
+  void HideRead(const std::string& text) {
+    read_ = text;
+    read_at_ = PointerPosition();
+    Hide();
+  }
+
   void Grow(const std::string& text, std::vector<std::string> parameters) {
     shown_ = true;
     parameters.resize(5);
@@ -44,7 +52,7 @@ class Popup : public Widget {
                .param4 = parameters[4]});
     Point from = PointerPosition();
     if (IsItem(text)) from.y = OVER_BAR;
-    if (IsName(text)) StartTimer(STAY_TIMER, STAY_TIME, [this] { Hide(); });
+    if (IsName(text)) StartTimer(STAY_TIMER, STAY_TIME, [this, text] { HideRead(text); });
     Point to = PopupPlace(from, FitFrame("int_popup", TEXT, DARK_FRAME), SideWidth());
     Set(BUBBLE, {.visible = true, .active = true});
     Animate(BUBBLE, Key::alp, {{0, 0}, {GROW_TIME, 1, EASE_SLOW_START}});
@@ -53,6 +61,8 @@ class Popup : public Widget {
   }
 
   bool shown_ = false;
+  std::string read_;  // a pointer that rests isn't told again, though a lock came and went under it
+  Point read_at_;
 };
 const WidgetClass<Popup> popup("int_popup");
 
