@@ -76,7 +76,7 @@ class Ship : public TableRoom {
                 UseRow{.item = "sleepingpotionpulverizer",
                        .play = PutToSleep,
                        .room = {Enable("obj_ship_clk_meetingkalum"),
-                                Erase(EAGLE, "bbt_ship_chest", "bbt_ship_plank", "bbt_ship_cabin"), Opaque(ASLEEP),
+                                Erase(EAGLE, "obj_ship_quay", "bbt_ship_plank", "bbt_ship_cabin"), Opaque(ASLEEP),
                                 ViewAt(NEAR, NEAR_SCALE)},
                        .then = [] { KeyTaskDone("get_on_board"); },
                        .refusal = {{.sound = "xx_eagle",
