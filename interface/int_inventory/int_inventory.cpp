@@ -67,7 +67,7 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   else if (!object.empty()) Delete(object);
   if (!Find(item)) {
     // What an item becomes takes its place.
-    auto place = std::ranges::max_element(objects_, {}, &Entry::left);
+    auto place = std::ranges::max_element(objects_, {}, &Entry::gap);
     if (place == objects_.end() || !place->IsGap()) place = objects_.insert(objects_.end(), Entry());
     *place = {.name = item, .word = GetObjectName(item)};
     Bind(*place);
@@ -138,7 +138,7 @@ void Inventory::DeleteObject(const std::string& item) {
 void Inventory::LeaveGap(Entry& entry) {
   auto index = &entry - objects_.data();
   bool was_seen = IsSeen(entry.slot);
-  entry = {.left = ++gaps_left_};
+  entry = {.gap = ++gaps_};
   if (!was_seen) {
     objects_.erase(objects_.begin() + index);
     if (static_cast<size_t>(index) < left_) --left_;

@@ -30,7 +30,7 @@ class Inventory : public Widget {
   struct Entry {
     std::string name{}, word{};  // "inv_bag", "bag"
     int count = 0;
-    int left = 0;  // a gap: the how manieth
+    int gap = 0;  // counted, so that the latest is known
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
     int slot = -1;                                        // 0 to 4 are seen; others wait at either end
@@ -82,7 +82,7 @@ class Inventory : public Widget {
   void Slide(bool open, double time, Callback end = {});
 
   std::vector<Entry> objects_;
-  int gaps_left_ = 0;
+  int gaps_ = 0;
   size_t left_ = 0;                   // the first visible one
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;

@@ -1,5 +1,4 @@
-// The smith's bag: two emblems lift its flap, and four tiles, on which four serpents in turn must be made whole, open
-// it.
+// The smith's bag: two emblems lift its flap, and four serpents, made whole in turn on four tiles, open it.
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/level3/level3_inv/level3_items.hpp"
