@@ -28,18 +28,26 @@ Callback OwnMove(std::function<Act()> move) {
 }
 
 Act LeadByHand(std::string hand, Lead lead) {
-  bool led = false;
   StartDrag(hand);
   if (!DragIsReal()) EndDrag();  // the press was made while a move held it back, and the button is up again
-  while (DraggedObject() == hand && CurrentPuzzle()) {
-    Point at = PositionOf(hand);
-    auto distance = [at](Point to) { return std::hypot(to.x - at.x, to.y - at.y); };
-    std::vector<Way> ways;
-    if (!InputIsLocked()) ways = lead.ways();
-    auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return distance(way.to); });
-    if (nearest != ways.end() && distance(nearest->to) < distance(lead.place())) {
-      led = true;
-      nearest->go();
+  auto distance = [](Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); };
+  bool led = false, held = DraggedObject() == hand, follows = held;
+  Point at{}, reached = lead.place();
+  while (follows && CurrentPuzzle()) {
+    if (!held && DraggedObject() == hand) co_return;  // which leads another piece by now
+    held = DraggedObject() == hand;
+    if (held) at = PositionOf(hand);
+    if (!InputIsLocked()) {
+      std::vector<Way> ways = lead.ways();
+      auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return distance(way.to, at); });
+      bool moved_on = !held && distance(lead.place(), reached) > 1;  // by another press, or a new beginning
+      bool goes = !moved_on && nearest != ways.end() && distance(nearest->to, at) < distance(lead.place(), at);
+      if (goes) {
+        led = true;
+        reached = nearest->to;
+        nearest->go();
+      }
+      follows = held || goes;
     }
     co_await Wait(0.02);
   }

@@ -17,7 +17,8 @@ void BindPiece(std::string_view piece, Callback press, std::string_view glow = "
 Callback OwnMove(std::function<Act()> move);
 
 // After the press on a piece the hand may keep the button down and lead it on. Whenever no move is under way, it makes
-// the one that brings it nearer to the hand. `hand` is an object beside the pieces, in the same coordinates.
+// the one that brings it nearer to the hand, and it still gets to where that lets go. `hand` is an object beside the
+// pieces, in the same coordinates.
 struct Way {
   Point to;
   Callback go;

@@ -158,7 +158,8 @@ class RingOfSigns : public PuzzleScene {
     auto nowhere = [] { return Point{}; };
     auto next = [this, by] {
       std::vector<Way> ways;
-      if (Get(RING).ang == 0) ways.push_back({PositionOf(HAND), [this, by] { Turn(by, OF_SEVERAL); }});
+      if (DraggedObject() == HAND && Get(RING).ang == 0)
+        ways.push_back({PositionOf(HAND), [this, by] { Turn(by, OF_SEVERAL); }});
       return ways;
     };
     LeadByHand(HAND, {nowhere, next});
