@@ -4,6 +4,7 @@
 namespace {
 const std::string BOX = "anm_drownedchest_small_box", LOCK = "obj_drownedchest_clk_zz",
                   WHAT_IT_WANTS = "bbt_drownedchest_clk_chest";
+const Refusal BY_HAND{.sound = "xx_chain_chest", .text = "bbt_drownedchest_use_hook_wrong"};
 std::string Afar(const std::string& part) { return "spr_castlewall_drownedchest_" + part; }
 std::string Chest(const std::string& film) { return "vid_drownedchest_chest" + film; }
 
@@ -59,6 +60,8 @@ Zone castlewall::DrownedChest() {
                                        "bbt_drownedchest_starfish"),
                                 Put("obj_drownedchest_chest_2", {.alp = 1, .input = true}),
                                 Erase("obj_drownedchest_chest_1", "bbt_drownedchest_rope")}},
+              ReactionRow{"hook", "obj_drownedchest_clk", BY_HAND},
+              ReactionRow{"carabiner", "obj_drownedchest_clk", BY_HAND},
               RemarkRow{LOCK, {.sound = "xx_chain_chest", .play = PlaysFilm(Chest("_xx")), .text = WHAT_IT_WANTS}},
               Lock(),
               CutScene{.name = "drownedchest_open",
