@@ -121,6 +121,7 @@ class SlidingTiles : public Puzzle {
 
   Act Finale() override {
     co_await StandsLit("obj_drape_light");
+    Animate(BOARD, Key::pos_xy, {{0, 0}, {0.4, BOARD_HOME}});
     co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.4, 0});
     PlayAudio("sfx", "hide_open2");
     co_await Clip("anm_drape_mmg_open", "cover_mmg_open");

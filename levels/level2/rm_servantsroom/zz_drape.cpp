@@ -25,6 +25,7 @@ UseRow Symbol(std::string number) {
 
 Act SlideOpen() {
   co_await Clip(COVER, "cover_open");
+  Animate(BOARD, Key::pos_xy, {{0, BOARD_HOME}, {0.4, 0}});
   co_await Moved(BOARD, Key::scale_xy, At{0, 0}, At{0.4, 1});
 }
 }  // namespace
