@@ -20,6 +20,7 @@ Act OpenDoor() {
 Act PressButton(int button) {
   PlayAudio("sfx", "clk_knob");
   Act nudge = Nudges(Button(button), {-1, 0}, 0.2)();
+  if (*matched && button != safe_code[*matched]) PlayAudio("sfx", "clk_chip_wrong");  // the bolts fall back
   *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
   if (*matched < std::ssize(safe_code)) {
     HintRows()[OPENED].use_place = Button(safe_code[*matched]);
