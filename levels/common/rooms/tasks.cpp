@@ -12,6 +12,7 @@
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr const char* PICK_SOUND = "get_inv_sfx";
@@ -92,6 +93,15 @@ class OutOfBar {
 Act PlayOutOfBar(std::string item, Show play) {
   OutOfBar away(item);
   co_await play();
+}
+
+// It has opened the close-up, and hangs over the place into which it fits there: that looks as if it lay in it.
+Act FallInto(std::string item, const Place& place, std::string area) {
+  Point at = PointerPosition();
+  while (ZoneIsMoving()) co_await Wait(0.05);
+  if (DraggedObject() != item || PointerPosition() != at || !place.IsHit(item, area)) co_return;
+  PointerPress(at);
+  PointerRelease(at);
 }
 
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
@@ -177,7 +187,11 @@ void UseRow::Bind(Place& place) const {
   else ShowNameOver(area, "pop_" + place.Name() + "_use_" + item);
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
-    if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
+    if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) {
+      bool opens = place.OpenFor(carried);
+      if (opens && !fits.picture.empty()) FallInto(carried, place, goal);
+      return opens;
+    }
     leave();
     Perform(deed);
     return true;
