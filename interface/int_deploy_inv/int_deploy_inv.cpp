@@ -75,7 +75,7 @@ class CloseUp : public Widget {
   Act Closing() {
     phase_ = Phase::closing;
     RemoveIntFromList(Name());
-    InventoryTidyUp();
+    InventoryBringBack();
     CallHook(&CloseUpHooks::PreClose);
     Locked input;
     co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});

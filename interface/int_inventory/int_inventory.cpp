@@ -155,9 +155,10 @@ void Inventory::CloseGaps() {
   left_ = std::min(left_, LastView());
 }
 
-Act Inventory::TidyUp() {
+Act Inventory::TidyUp(bool only_for_more) {
   while (IsReachedInto()) co_await Wait(GLANCE);
-  if (std::ranges::none_of(objects_, &Entry::IsGap)) co_return;
+  bool has_more = std::ranges::any_of(objects_, [&](auto& entry) { return !entry.IsGap() && !IsSeen(entry.slot); });
+  if (std::ranges::none_of(objects_, &Entry::IsGap) || (only_for_more && !has_more)) co_return;
   CloseGaps();
   MoveObjects();
 }
@@ -265,7 +266,10 @@ void InventoryShowObject(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->ShowObject(item);
 }
 void InventoryTidyUp() {
-  if (auto* bar = Added<Inventory>()) bar->TidyUp();
+  if (auto* bar = Added<Inventory>()) bar->TidyUp(false);
+}
+void InventoryBringBack() {
+  if (auto* bar = Added<Inventory>()) bar->TidyUp(true);
 }
 void InventoryOpen() {
   if (auto* bar = Added<Inventory>()) bar->KeepOpen();

@@ -38,6 +38,11 @@ class Bar : public Game {
     Play({"press obj_int_button_lock", "wait 0.6"});
     ASSERT_EQ(Y(), DOWN);
   }
+  static std::vector<double> Places(std::vector<int> items) {
+    std::vector<double> all;
+    for (int i : items) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
+    return all;
+  }
   double Y() { return Get("obj_int_inventory").pos_y; }
 
   static constexpr double UP = 38, DOWN = 124, FRAME = 1 / 60.0;
@@ -68,34 +73,41 @@ TEST_F(Bar, ScrollsItsFiveSlots) {
   EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
 }
 
+TEST_F(Bar, WhatIsScrolledOutComesBackInItsOrder) {
+  Fill(7);
+  for (auto* used : {"inv_item4", "inv_item5"}) InventoryItemRemove(used);
+  InventoryBringBack();
+  LetTimePass(0.4);
+  EXPECT_EQ(Places({1, 2, 3, 6, 7}), (std::vector<double>{0, 97, 196, 295, 392}));
+  InventoryItemRemove("inv_item3");
+  InventoryBringBack();
+  LetTimePass(0.4);
+  EXPECT_EQ(Places({1, 2, 6, 7}), (std::vector<double>{0, 97, 295, 392})) << "all are in view, and stay where they are";
+}
+
 TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
-  auto places = [](std::vector<int> items) {
-    std::vector<double> all;
-    for (int i : items) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
-    return all;
-  };
   Fill(5);
-  auto before = places({1, 2, 3, 4, 5});
+  auto before = Places({1, 2, 3, 4, 5});
   Play({"hover inv_item4"});
   InventoryItemAdd("inv_item6", "spr_thing6");
   LetTimePass(2);
-  EXPECT_EQ(places({1, 2, 3, 4, 5}), before) << "nothing slips away under the pointer";
+  EXPECT_EQ(Places({1, 2, 3, 4, 5}), before) << "nothing slips away under the pointer";
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
   InventoryItemRemove("inv_item2");
   LetTimePass(0.4);
-  EXPECT_EQ(places({1, 3, 4, 5}), (std::vector<double>{0, 196, 295, 392}));
+  EXPECT_EQ(Places({1, 3, 4, 5}), (std::vector<double>{0, 196, 295, 392}));
   EXPECT_TRUE(Get("spr_int_inventory_slot2").visible);
   Play({"move 500 300", "wait 0.6"});
-  EXPECT_EQ(places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
+  EXPECT_EQ(Places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
 
   InventoryItemRemove("inv_item3");
   InventoryItemRemove("inv_item6");
   InventoryItemAdd("inv_item7");
   LetTimePass(0.4);
-  EXPECT_EQ(places({1, 7, 4, 5}), (std::vector<double>{0, 97, 295, 392})) << "what an item becomes takes its place";
+  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{0, 97, 295, 392})) << "what an item becomes takes its place";
   InventoryTidyUp();
   LetTimePass(0.4);
-  EXPECT_EQ(places({1, 7, 4, 5}), (std::vector<double>{0, 97, 196, 295}));
+  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{0, 97, 196, 295}));
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

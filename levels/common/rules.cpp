@@ -94,7 +94,7 @@ void rules::CloseSubRoom() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
   PopupHide();
-  InventoryTidyUp();
+  InventoryBringBack();
 }
 
 void rules::UpdateGameMode(int mode) {
