@@ -196,6 +196,11 @@ void Inventory::ShowObject(std::string_view item) {
   if (left_ != before) MoveObjects();
 }
 
+Act Inventory::Offer(std::string item) {
+  while (IsReachedInto()) co_await Wait(GLANCE);
+  ShowObject(item);
+}
+
 // On to the next ones, as many as there is room for.
 void Inventory::ArrowClick(bool right) {
   CloseGaps();
@@ -264,6 +269,9 @@ void InventoryItemRemove(std::string_view item) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->ShowObject(item);
+}
+void InventoryOffer(std::string_view item) {
+  if (auto* bar = Added<Inventory>()) bar->Offer(std::string(item));
 }
 void InventoryTidyUp() {
   if (auto* bar = Added<Inventory>()) bar->TidyUp(false);

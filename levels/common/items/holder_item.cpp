@@ -18,7 +18,7 @@ class CloseUp : public Place {
  public:
   explicit CloseUp(const Holder& holder) : Place("inv_" + holder.name), has_more_(holder.has_more) {
     DefineCloseUp(holder.name, {.PreOpen = [this] { PreOpen(); },
-                                .Open = [this] { Open(); },
+                                .Open = [this] { Open(), OfferWhatFits(); },
                                 .PreClose = [this] { PreClose(); },
                                 .Close = [this] { Close(); },
                                 .Finish = [this] { HandOver(); }});
@@ -45,6 +45,13 @@ class CloseUp : public Place {
  private:
   bool HasOwnAmbience() const override { return false; }
   std::string Picture() const { return "deploy_" + Scope(); }
+
+  // It may be scrolled out.
+  void OfferWhatFits() const {
+    auto fits = [&](auto& row) { return row.second.zz == Picture() && TaskIsReady(row.first); };
+    if (auto found = std::ranges::find_if(HintRows(), fits); found != HintRows().end())
+      InventoryOffer(found->second.inv_obj);
+  }
 
   void GoWhenEmpty() {
     if (!AllDone(results_)) return;

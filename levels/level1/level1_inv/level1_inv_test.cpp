@@ -102,6 +102,16 @@ TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
   EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
 }
 
+TEST_F(HolderItems, TheBarScrollsToWhatGoesIntoTheOpenItem) {
+  Start("level1", "use_fuelflask", "advanced");
+  InventoryShowObject("inv_lamp");
+  Play({"wait 1", "press inv_lamp", "wait 1"});
+  auto is_in_view = [] { return Get("hub_int_inventory_fuelflask").alp == 1; };
+  EXPECT_FALSE(is_in_view()) << "under the pointer nothing moves";
+  Play({"move 500 300", "wait 1"});
+  EXPECT_TRUE(is_in_view());
+}
+
 TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {
   Start("level1", "use_matches", "advanced");
   Open("lamp");
