@@ -60,7 +60,7 @@ double RechargeButton::GetTime() const { return charging_ ? TimerReading(Object(
 void RechargeButton::ShowState() {
   Set(Object("obj", "_static"), {.visible = !charging_, .active = !charging_});
   Set(Object("obj", "_reload"), {.visible = charging_, .active = charging_});
-  double light = charging_ ? 0.35 : 1;  // the pointer's glow would pass for a full ring
+  double light = charging_ ? 0.2 : 1;  // the pointer's glow would pass for a full ring
   Set({Object("spr", "_button_focus"), Object("anm", "_button_focus")},
       {.color_r = light, .color_g = light, .color_b = light});
   if (charging_) return Step();
