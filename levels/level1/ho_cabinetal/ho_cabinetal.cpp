@@ -10,12 +10,12 @@ constexpr int PLATES = 3, PER_PLATE = 4, THINGS = PLATES * PER_PLATE;
 
 const std::string SOCKETS = "obj_cabinetal_sockets", SIGN = "spr_cabinetal_rulersign",
                   WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet",
-                  SHAPES = "bbt_cabinetal_shapes";
+                  SHAPES = "bbt_cabinetal_shapes", ANY_SOCKET = "spr_cabinetal_socket";
 std::string TaskName(int n) { return "task_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_cabinetal_" + task; }
 std::string Piece(const std::string& task) { return "spr_cabinetal_taskpanel_" + task; }
 std::string Sparks(const std::string& task) { return Thing(task) + "_fly"; }
-std::string Socket(int i) { return "spr_cabinetal_socket" + std::to_string(i + 1); }
+std::string Socket(int i) { return ANY_SOCKET + std::to_string(i + 1); }
 std::string Outline(int i) { return "spr_cabinetal_taskpanel_ghost" + std::to_string(i + 1); }
 std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_string(i + 1); }
 std::string HintPlace(int i) { return "obj_cabinetal_taskpanel_hint" + std::to_string(i + 1); }
@@ -64,7 +64,14 @@ class Cabinet : public SearchScene {
   void Hold(int i, bool in_hand) {
     Attach(Socket(i), in_hand ? "int_top" : SOCKETS);  // over the list
     ShowHeld(Socket(i), in_hand);
-    if (in_hand && IsShut()) ShowBbt("bbt_cabinetal_hinge");
+    if (!IsShut()) return;
+    if (in_hand) OnNextRelease([i] { SayThatItIsHeld(i); });
+    else if (ReachedObject(PointerPosition()).starts_with(ANY_SOCKET)) ShowBbt("bbt_cabinetal_hinges");
+  }
+
+  // A click leaves it on the pointer, where it looks as if nothing had happened.
+  static void SayThatItIsHeld(int i) {
+    if (DraggedObject() == Socket(i)) ShowBbt("bbt_cabinetal_hinge");
   }
 
   bool IsShut() const { return CountTrue(Saved("opened")) == 0; }
