@@ -153,10 +153,15 @@ Act CloseByItself(std::string zone, double lingers = 0) {
   co_await Wait(REACH_TIME + lingers);
   auto finished = zones->finished.find(zone);
   if (!Top() || Top()->name != zone || finished == zones->finished.end()) co_return;  // the player was quicker
-  Point button = PositionOnField(CloseButton(zone));
+  Point button = PositionOnField(CloseButton(zone)), middle = PositionOnField(zone);
+  Size frame = DrawSize(zone);
   do CloseSubRoom();
   while (finished->second && Top());
-  CatchLatePress(button, ZOOM_TIME, Get(LAYER).pos_z + 1);  // no outer zone is closed by mistake
+  // What was meant for it neither closes an outer zone nor falls through to the room.
+  constexpr double TIME_TO_SEE_IT_GONE = 0.7;
+  double above = Get(LAYER).pos_z + 1;
+  CatchLatePress(button, Top() ? ZOOM_TIME : ZOOM_TIME + TIME_TO_SEE_IT_GONE, above);
+  CatchLatePress(middle, 0, above, "zv_level_internal", frame);
 }
 
 void CloseTop() {

@@ -41,7 +41,8 @@ void HidePanel(std::string_view panel, double time, Ease ease, Callback end = {}
 // gone, the room takes no press there; nor does what else lies below `layer`. Who was led through a talk or film
 // presses once too often where a button comes back: `over` all widgets it meets none.
 inline constexpr double REACH_TIME = 0.5;
-void CatchLatePress(Point at, double closing_time, double layer = 1, std::string_view over = "zv_level_internal");
+void CatchLatePress(Point at, double closing_time, double layer = 1, std::string_view over = "zv_level_internal",
+                    Size area = {60, 60});
 
 // An object taken from wherever it hangs, and given back there.
 class Borrowed {
