@@ -48,6 +48,7 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
   }
 
   void Drop(const std::string& item, const std::string& place, const std::string& idea) {
+    if (!IsInBar(item)) return;  // something else was ready for it behind the gate
     if (std::string other = DraggedObject(); !other.empty() && other != item) Make({"spr_int_inventory"});  // back
     BBTHide();
     Settle();

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
@@ -95,13 +96,14 @@ Act PlayOutOfBar(std::string item, Show play) {
   co_await play();
 }
 
-// It has opened the close-up, and hangs over the place into which it fits there: that looks as if it lay in it.
-Act FallInto(std::string item, const Place& place, std::string area) {
-  Point at = PointerPosition();
+// Who has brought it to the way there needn't do it again once that has opened.
+Act UseInCloseUp(std::string item, const Place& place, std::string area) {
   while (ZoneIsMoving()) co_await Wait(0.05);
-  if (DraggedObject() != item || PointerPosition() != at || !place.IsHit(item, area)) co_return;
-  PointerPress(at);
-  PointerRelease(at);
+  if (DraggedObject() != item || DragIsReal() || !place.IsOnTop()) co_return;
+  Point hand = PointerPosition(), aim = PositionIn(area, AimOf(area), "zv_application");
+  PointerPress(aim);
+  PointerRelease(aim);
+  PointerMove(hand);
 }
 
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
@@ -189,7 +191,7 @@ void UseRow::Bind(Place& place) const {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) {
       bool opens = place.OpenFor(carried);
-      if (opens && !fits.picture.empty()) FallInto(carried, place, goal);
+      if (opens) UseInCloseUp(carried, place, goal);
       return opens;
     }
     leave();
