@@ -1,5 +1,5 @@
-// The note with the story's present task. What was won is seen, and what I think of it read, before it comes. It writes
-// itself, and a press puts it away.
+// The note with the story's present task. What was won is seen before it comes. It writes itself beside my thought, and
+// a press puts it away.
 #include <optional>
 #include <utility>
 
@@ -29,8 +29,8 @@ const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_he
 bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
 bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
 
-// A thought is read, a hint seen, and a room comes out of the dark.
-bool OthersComeFirst() { return IsDark(GetCurrentRoom()) || HintIsShown() || BBTIsUnread(); }
+// A hint is seen, and a room comes out of the dark.
+bool OthersComeFirst() { return IsDark(GetCurrentRoom()) || HintIsShown(); }
 
 class TaskNote : public Widget {
  public:
