@@ -44,6 +44,15 @@ TEST_F(ShopWindow, AHeldArrowScrollsToTheEnd) {
   EXPECT_GE(Offset(), there - 400) << "it stops soon";
 }
 
+TEST_F(ShopWindow, ShardsBroughtToTheMirrorAreLaidDownThereAtOnce) {
+  const std::string SHARDS = "spr_ofshopwindow_taskpanel_inv_debris", MIRROR = "gzz_ofshopwindow_debrisshopwindow";
+  while (!Get(SHARDS).input || !TakesInput(MIRROR))
+    for (auto& move : MovesFor("win_ofshopwindow")) Play({move.AsCommand(), "wait 2.5"});
+  Play({"drag " + SHARDS + " " + MIRROR, "wait 2"});
+  EXPECT_EQ(Play({"zones"}), "zz_debrisshopwindow");
+  EXPECT_TRUE(Saved("use_glass").Bool());
+}
+
 TEST_F(ShopWindow, ItsEyesAreSwappedInPairs) {
   FollowHintUntil("use_glass");
   for (double miss : {51, 49}) {
