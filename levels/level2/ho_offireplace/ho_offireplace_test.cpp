@@ -19,15 +19,14 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Pick(11, 15);
   EXPECT_FALSE(Takes("taskpanel_amulet2"));
   Carry(1, "gzz_offireplace_fireplacechest");
-  Carry(1, "obj_fireplacechest_apply2");
-  EXPECT_EQ(Used(), Value(Value::List{false, false, false}));
-  Carry(1, "obj_fireplacechest_apply1");
-  EXPECT_EQ(Used(), Value(Value::List{true, false, false}));
+  EXPECT_EQ(Used(), Value(Value::List{true, false, false})) << "laid in as the chest is seen from near";
 
   ComeBack();
   Pick(1, 5);
   Pick(6, 10);
-  Carry(3, "gzz_offireplace_fireplacechest");
+  Calmly({"press gzz_offireplace_fireplacechest"});
+  Carry(3, "obj_fireplacechest_apply2");
+  EXPECT_EQ(Used(), Value(Value::List{true, false, false}));
   Carry(3, "obj_fireplacechest_apply3");
   Carry(2, "obj_fireplacechest_apply2");
   ComeBack();
