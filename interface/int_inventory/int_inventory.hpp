@@ -12,7 +12,7 @@ class Inventory : public Widget {
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
   void DeleteObject(const std::string& item);  // whatever its count
   void ShowObject(std::string_view item);
-  Act Offer(std::string item);  // shows it, too, but moves nothing under the pointer
+  Act Offer(std::string item);     // shows it, too, but moves nothing under the pointer
   Act TidyUp(bool only_for_more);  // what is left moves up, in its order
   std::vector<std::string> Items() const;
 

@@ -21,19 +21,18 @@ Act Open() {
 }  // namespace
 
 Holder level1::FisherAmulet() {
-  return {
-      .name = "fisheramulet",
-      .has_more = [] { return Used() == 2 || Held() > Used(); },
-      .rows = {
-          PiecesRow{
-              .pieces = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {3.5, -47}),
-                         Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-8.5, -42.5})},
-              .sound = "open_medalion",
-              .play = Open,
-              .everywhere = {Opaque("inv_fisheramulet_4"), Erase("inv_fisheramulet_1")},
-              .here = {Opaque("obj_fisheramulet_open"), Erase("obj_fisheramulet_close")},
-              .refusal = {{.sound = "xx_metal_smal", .play = Shakes("obj_fisheramulet_close", {0.3, -0.5}, 1.005)}},
-              .refusal_texts = Numbered("bbt_deploy_inv_fisheramulet_use_fisher", 2)},
-          YieldRow{.item = "boatswaintoken", .needs = {"use_goldshark", "use_silveroctopus"}},
-      }};
+  return {.name = "fisheramulet",
+          .has_more = [] { return Used() == 2 || Held() > Used(); },
+          .rows = {
+              PiecesRow{
+                  .pieces = {Animal("goldshark", "spr_fisheramulet_fish", "inv_fisheramulet_3", {3.5, -47}),
+                             Animal("silveroctopus", "spr_fisheramulet_octopus", "inv_fisheramulet_2", {-8.5, -42.5})},
+                  .sound = "open_medalion",
+                  .play = Open,
+                  .everywhere = {Opaque("inv_fisheramulet_4"), Erase("inv_fisheramulet_1")},
+                  .here = {Opaque("obj_fisheramulet_open"), Erase("obj_fisheramulet_close")},
+                  .refusal = {{.sound = "xx_metal_smal", .play = Shakes("obj_fisheramulet_close", {0.3, -0.5}, 1.005)}},
+                  .refusal_texts = Numbered("bbt_deploy_inv_fisheramulet_use_fisher", 2)},
+              YieldRow{.item = "boatswaintoken", .needs = {"use_goldshark", "use_silveroctopus"}},
+          }};
 }
