@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -32,7 +33,8 @@ Act LeadByHand(std::string hand, Lead lead) {
   if (!DragIsReal()) EndDrag();  // the press was made while a move held it back, and the button is up again
   auto distance = [](Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); };
   bool led = false, held = DraggedObject() == hand, follows = held;
-  Point at{}, reached = lead.place();
+  Point at{};
+  std::optional<Point> reached;
   while (follows && CurrentPuzzle()) {
     if (!held && DraggedObject() == hand) co_return;  // which leads another piece by now
     held = DraggedObject() == hand;
@@ -40,8 +42,10 @@ Act LeadByHand(std::string hand, Lead lead) {
     if (!InputIsLocked()) {
       std::vector<Way> ways = lead.ways();
       auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return distance(way.to, at); });
-      bool moved_on = !held && distance(lead.place(), reached) > 1;  // by another press, or a new beginning
-      bool goes = !moved_on && nearest != ways.end() && distance(nearest->to, at) < distance(lead.place(), at);
+      bool can_go = !ways.empty();  // else it may have no place
+      if (can_go && !reached) reached = lead.place();
+      bool moved_on = can_go && !held && distance(lead.place(), *reached) > 1;  // by another press, or a new beginning
+      bool goes = can_go && !moved_on && distance(nearest->to, at) < distance(lead.place(), at);
       if (goes) {
         led = true;
         reached = nearest->to;
