@@ -9,6 +9,7 @@
 #include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -85,11 +86,6 @@ void PressEarly() {
   });
 }
 const Operation press_early("PressEarly", PressEarly);
-
-void DropAt(Point at) {
-  PointerPress(at);
-  PointerRelease(at);
-}
 
 // What follows from the deed comes first, and may leave nothing to press. An item that he so takes in hand is used by
 // his next press; one that he has taken since, by himself.

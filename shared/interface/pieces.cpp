@@ -91,6 +91,11 @@ void CatchLatePress(Point at, double closing_time, double layer, std::string_vie
   Animate(catcher, Key::alp, {{closing_time + REACH_TIME, 0}}, [catcher] { Delete(catcher); });
 }
 
+void DropAt(Point at) {
+  PointerPress(at);
+  PointerRelease(at);
+}
+
 void Borrowed::Take(std::string_view object, std::string_view holder) {
   name_ = object;
   home_ = Parent(object);

@@ -44,6 +44,8 @@ inline constexpr double REACH_TIME = 0.5;
 void CatchLatePress(Point at, double closing_time, double layer = 1, std::string_view over = "zv_level_internal",
                     Size area = {60, 60});
 
+void DropAt(Point at);  // what is on the pointer, as a click there would
+
 // An object taken from wherever it hangs, and given back there.
 class Borrowed {
  public:

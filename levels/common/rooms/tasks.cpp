@@ -9,6 +9,7 @@
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -100,9 +101,8 @@ Act PlayOutOfBar(std::string item, Show play) {
 Act UseInCloseUp(std::string item, const Place& place, std::string area) {
   while (ZoneIsMoving()) co_await Wait(0.05);
   if (DraggedObject() != item || DragIsReal() || !place.IsOnTop()) co_return;
-  Point hand = PointerPosition(), aim = PositionIn(area, AimOf(area), "zv_application");
-  PointerPress(aim);
-  PointerRelease(aim);
+  Point hand = PointerPosition();
+  DropAt(PositionIn(area, AimOf(area), "zv_application"));
   PointerMove(hand);
 }
 
