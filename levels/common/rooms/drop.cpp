@@ -11,6 +11,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -77,7 +78,13 @@ bool IsAnsweredFromAfar(const std::string& event, const std::string& item, const
   const HintRow& task = HintRows().at(event);
   std::string gate = PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
   if (gate.empty()) return false;
-  if (reached == gate) return Press(gate);
+  if (reached == gate) {
+    if (!Press(gate)) return false;
+    std::string need = NeededHere(event);
+    bool is_covered = !need.empty() && HintRows().at(need).inv_obj.empty();  // by a puzzle
+    if (ZoneIsMoving() && !is_covered) StartDrag(item), DropBehindGate(item, PlaceOf(task), task.use_place);
+    return true;
+  }
   std::string need = NeededIn(PlaceOnTop(), event);
   bool is_hit = ApplyObj(item, gate) || (!need.empty() && ApplyObj(item, HintRows().at(need).use_place));
   return is_hit && SayItsLine(task, item);
@@ -176,6 +183,14 @@ void OpenItem(std::string item) {
 }
 const Operation open_item("OpenItem", OpenItem);
 }  // namespace
+
+Act DropBehindGate(std::string item, std::string place, std::string target) {
+  while (ZoneIsMoving()) co_await Wait(0.05);
+  if (DraggedObject() != item || DragIsReal() || PlaceOnTop() != place) co_return;
+  Point hand = PointerPosition();
+  DropAt(PositionIn(target, AimOf(target), "zv_application"));
+  PointerMove(hand);
+}
 
 void Answer(const std::string& object, Callback thought) {
   Set(object, {.event_mdown = thought});

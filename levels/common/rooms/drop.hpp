@@ -8,5 +8,8 @@ enum class Where { anywhere, in_zone, in_room };  // in_room: only while no zone
 bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere,
               std::string_view holder = "");
 
+// Who has brought it to the way there needn't do it again once that has opened.
+Act DropBehindGate(std::string item, std::string place, std::string target);
+
 // The thought is the answer to a press, and to whatever is dropped there in vain.
 void Answer(const std::string& object, Callback thought);

@@ -9,7 +9,6 @@
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -97,15 +96,6 @@ Act PlayOutOfBar(std::string item, Show play) {
   co_await play();
 }
 
-// Who has brought it to the way there needn't do it again once that has opened.
-Act UseInCloseUp(std::string item, const Place& place, std::string area) {
-  while (ZoneIsMoving()) co_await Wait(0.05);
-  if (DraggedObject() != item || DragIsReal() || !place.IsOnTop()) co_return;
-  Point hand = PointerPosition();
-  DropAt(PositionIn(area, AimOf(area), "zv_application"));
-  PointerMove(hand);
-}
-
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (piece.play) co_await piece.play();
   if (!is_last) co_return;
@@ -191,7 +181,7 @@ void UseRow::Bind(Place& place) const {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) {
       bool opens = place.OpenFor(carried);
-      if (opens) UseInCloseUp(carried, place, goal);
+      if (opens) DropBehindGate(carried, place.Scope(), goal);
       return opens;
     }
     leave();
