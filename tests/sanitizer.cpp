@@ -1,7 +1,11 @@
 // How the sanitizers watch the tests, however these are started. What was freed is remembered for a shorter while than
-// usual, and of where it was taken only the caller: that makes the tests a third faster.
+// usual, and of where it was taken only the caller: that makes the tests a third faster. What libraries that are loaded
+// late keep for each thread is found without the list of it: g++ 12 sometimes writes nonsense there, and its search for
+// leaks then crashes.
 #ifdef __SANITIZE_ADDRESS__
-extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:malloc_context_size=2"; }
+extern "C" const char* __asan_default_options() {
+  return "quarantine_size_mb=16:malloc_context_size=2:intercept_tls_get_addr=0";
+}
 // What the graphics driver leaves behind is none of ours.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\n"; }
 #endif
