@@ -8,11 +8,11 @@ void CustomLock(bool on, std::string_view name);  // each name is a lock of its 
 bool InputIsLocked();                             // by any of them
 bool PlayerIsFree();                              // nothing holds his input, is in his hand or lies over the scene
 
-// The locks of what the player did himself: a move on a board; a use or a taking; the last close-up, or a task's note,
-// that goes. He may plan ahead: the presses of its final moments are made when it has ended, where the same thing still
-// lies, or a deed has uncovered another. What leads to more, under another lock (a showing, a loss, a win), forgets
-// them.
-inline constexpr std::string_view OWN_MOVE = "own_move", DEED = "deed", ZONE_MOVE = "subroom",
+// The locks of what the player did himself: a move on a board; a use or a taking; what answers him that it leads
+// nowhere; the last close-up, or a task's note, that goes. He may plan ahead: the presses of its final moments are made
+// when it has ended, where the same thing still lies, or it has brought another. What leads to more, under another lock
+// (a showing, a loss, a win), forgets them.
+inline constexpr std::string_view OWN_MOVE = "own_move", DEED = "deed", REFUSAL = "refusal", ZONE_MOVE = "subroom",
                                   NOTE_MOVE = "dialog_task";
 
 // Locks while it lives. In an act that is dropped on the way it opens all the same. The input is free when the last

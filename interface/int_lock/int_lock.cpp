@@ -21,6 +21,7 @@ struct Blocker {
   bool switched = false;
   int holders = 0;
   double since = 0;
+  Point begun_at{};  // the pointer's place
   bool IsOn() const { return switched || holders > 0; }
 };
 
@@ -33,7 +34,7 @@ struct EarlyPress {
   std::string thing;
   Point at;
   double time = 0;
-  std::string uncovering;         // the place in which a deed was showing more
+  std::string uncovering;         // the place in which a deed or move was bringing more
   std::optional<Point> let_go{};  // where the button was released
 };
 using EarlyPresses = std::vector<EarlyPress>;
@@ -50,7 +51,7 @@ const std::shared_ptr<Blocker>& Named(std::string_view name) {
 }
 
 bool IsOwn(const Blocker& lock) {
-  return lock.name == OWN_MOVE || lock.name == DEED || lock.name == NOTE_MOVE ||
+  return lock.name == OWN_MOVE || lock.name == DEED || lock.name == REFUSAL || lock.name == NOTE_MOVE ||
          (lock.name == ZONE_MOVE && !IsInSubRoom());
 }
 
@@ -59,6 +60,10 @@ bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get
 bool IsSamePoint(Point a, Point b) {
   constexpr double SAME_POINT = 15;
   return std::hypot(a.x - b.x, a.y - b.y) < SAME_POINT;
+}
+
+bool IsSecondClick(const Blocker& deed) {
+  return deed.IsOn() && Now() - deed.since < DOUBLE_CLICK && IsSamePoint(PointerPosition(), deed.begun_at);
 }
 
 // A double click, or another item after all.
@@ -75,8 +80,10 @@ void PressEarly() {
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
-  bool sees_more = Named(DEED)->IsOn() && Now() - Named(DEED)->since > DOUBLE_CLICK;
-  EarlyPress press{thing, PointerPosition(), Now(), sees_more ? PlaceOnTop() : ""};
+  if (IsSecondClick(*Named(REFUSAL))) return;
+  bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED));
+  bool counts_on_more = Named(OWN_MOVE)->IsOn() && !TakesPress(thing);
+  EarlyPress press{thing, PointerPosition(), Now(), sees_more || counts_on_more ? PlaceOnTop() : ""};
   auto& early = locks->early;
   if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
   early.push_back(std::move(press));
@@ -86,6 +93,14 @@ void PressEarly() {
   });
 }
 const Operation press_early("PressEarly", PressEarly);
+
+// The hand may have moved on since, with the button held.
+void TakeFrom(Point place, const std::string& thing) {
+  Point hand = PointerPosition();
+  PointerMove(place);
+  StartDrag(thing);
+  PointerMove(hand);
+}
 
 // What follows from the deed comes first, and may leave nothing to press. An item that he so takes in hand is used by
 // his next press; one that he has taken since, by himself.
@@ -105,7 +120,7 @@ Act MakeEarlyPresses(EarlyPresses presses) {
       Handler pressed = Get(thing).event_mdown;
       Send("Event_Player_Acts", {{"object", thing}, {"answers", static_cast<bool>(pressed)}});
       pressed({thing, press->at.x, press->at.y});
-      if (Get(thing).drag && DraggedObject().empty()) StartDrag(thing);
+      if (Get(thing).drag && DraggedObject().empty()) TakeFrom(press->at, thing);
       bool has_pulled = press->let_go && !IsSamePoint(*press->let_go, press->at);
       if (has_pulled && !DraggedObject().empty()) DropAt(*press->let_go);  // there he has dropped it
     }
@@ -141,7 +156,7 @@ bool PlayerIsFree() {
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {
-  if (Named(name)->holders++ == 0) Named(name)->since = Now();
+  if (Named(name)->holders++ == 0) Named(name)->since = Now(), Named(name)->begun_at = PointerPosition();
   Show(*Named(name));
 }
 

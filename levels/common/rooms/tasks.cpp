@@ -17,7 +17,6 @@
 
 namespace {
 constexpr const char* PICK_SOUND = "get_inv_sfx";
-constexpr double DOUBLE_CLICK = 0.35;
 PerLevel<std::map<std::string, Callback, std::less<>>> picks;  // by item
 
 bool IsReady(const std::string& event, const std::vector<std::string>& needs,
@@ -41,16 +40,10 @@ State IntoBar(const PickRow& pick, const std::string& object) {
   };
 }
 
-Act SwallowDoubleClick() {
-  Locked input;
-  co_await Wait(DOUBLE_CLICK);
-}
-
 // It leads nowhere, so he goes on, as after a move of his own on a board.
 Act Refuse(const Refusal& refusal, std::string text) {
   {
-    Locked input(OWN_MOVE);
-    if (refusal.play) SwallowDoubleClick();
+    Locked input(REFUSAL);
     if (!refusal.text_last && !text.empty()) ShowBbt(text);
     if (!refusal.sound.empty()) PlayAudio("sfx", refusal.sound);
     if (refusal.play) co_await refusal.play();

@@ -43,6 +43,17 @@ TEST_F(HolderItems, PocketEmptiesTheSatchel) {
   EXPECT_FALSE(IsInBar("inv_bag"));
 }
 
+TEST_F(HolderItems, ACircleIsPressedBeforeThePearlHasCome) {
+  Start("level1", "win_bag_mg", "advanced");
+  Open("bag");
+  std::string next = "press ";
+  for (double at : {PositionOnField("obj_bag_mmg_9").x, PositionOnField("obj_bag_mmg_9").y})
+    next += NumberText(at) + " ";
+  Play({"press obj_bag_mmg_7", "wait 1", next, "wait 5"});
+  Calmly({"press obj_bag_mmg_14", "press obj_bag_mmg_20"});
+  EXPECT_EQ(Play({"event win_bag_mg"}), "done");
+}
+
 TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   Start("level1", "win_bag_mg", "advanced");
   Open("bag");

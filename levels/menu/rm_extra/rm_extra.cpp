@@ -135,7 +135,7 @@ class Extras : public MenuRoom {
   }
 
   Act ChangePicture(int number) {
-    Locked input;
+    Locked input(OWN_MOVE);
     co_await Fade(PICTURE, 1, 0, PICTURE_FADE);
     screen_->current_number = number;
     ShowScreen();
