@@ -1,4 +1,5 @@
 // The lighthouse that nobody has needed for eleven years, and all that its keeper has locked away.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
 #include "shared/progress.hpp"
