@@ -14,6 +14,7 @@ class Lighthouse : public TableRoom {
   RoomTable Table() override {
     return {.from = "shore",
             .music = "tention1_mus",
+            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_lighthouse"); },
             .rows = {Ambience{"lighthouse_env"}, Barrel(), SeaMonster(), SteerWheel(), Net(), Shop(), Keepsake{"1_2"},
                      ReactionRow{"lockpick", "bbt_lighthouse_door", {"xx_door"}},
                      ReactionRow{"corkscrew", "bbt_lighthouse_barrel", {"xx_wood_touch"}},
