@@ -60,9 +60,9 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
 }
 
 TEST_F(Shore, WhatSaysNothingToAPressHasANameUnderThePointer) {
-  Start("level1", "use_litlamp", "advanced");
-  Calmly({"press gzz_shore_grotto", "hover obj_grotto_use_litlamp"});
-  EXPECT_EQ(Get("txt_int_popup").text, "pop_grotto_use_litlamp");
+  Start("level1", "use_fishnet", "advanced");
+  Calmly({"press gzz_shore_shipwreck", "hover obj_shipwreck_use_fishnet"});
+  EXPECT_EQ(Get("txt_int_popup").text, "pop_shipwreck_use_fishnet");
   EXPECT_TRUE(Get("obj_int_popup_impl").visible);
   Calmly({"move 240 300"});
   EXPECT_FALSE(Get("obj_int_popup_impl").visible);
