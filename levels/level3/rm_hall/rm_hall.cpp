@@ -9,6 +9,8 @@ namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
 
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
+const std::vector<Footage::Cue> AFTER_HIM = {
+    {4, DialogVideoSubtitleHide}, {6.6, SheSpeaks}, {11.8, DialogVideoSubtitleHide}};
 
 void TheyStillHoldHer() {
   if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
@@ -22,10 +24,10 @@ class Hall : public TableRoom {
                 EventRow{.event = "opn_hall",  // from here the map's other part can be looked at
                          .everywhere = {Put("spr_map_screen_3_arrow_1", {.visible = true, .input = true})}},
                 CutScene{.name = "battlefinale",
-                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 8.8, .film = PLEA}},
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 25.8, .film = PLEA}},
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale",
-                                           .cues = {{4.2, SheSpeaks}}}),
+                                           .cues = AFTER_HIM}),
                          .room = {Erase(PLEA)},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
