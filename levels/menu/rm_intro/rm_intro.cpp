@@ -9,8 +9,8 @@
 #include "shared/usage.hpp"
 
 namespace {
-constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6, POLL_TIME = 1;
-const std::string PICTURE = "obj_intro_logo", FILM = "vid_intro_video";
+constexpr double FADE_TIME = 0.8, HOLD_TIME = 1.5, AFTER_FILM = 0.6, POLL_TIME = 1, MOMENT = 0.05;
+const std::string PICTURE = "obj_intro_logo", FILM = "vid_intro_video", WINDOW = "spr_intro_window";
 const std::string PICTURES[] = {"intro_sea", "intro_lamp", "intro_title"};
 
 // A press ends the picture that stands, not the one that is still coming.
@@ -28,17 +28,27 @@ Act ShowPicture(std::string name) {
   co_await Fade(PICTURE, 1, 0, FADE_TIME);
 }
 
+// The film ends on the menu's picture. It stands above the way through black, and goes when the menu lies beneath.
+Act BecomeMenu() {
+  GotoRoom("rm_menu");
+  while (!Get("rm_menu").input) co_await Wait(MOMENT);
+  co_await Fade(WINDOW, 1, 0, FADE_TIME);
+  Attach(WINDOW, "rm_intro");
+}
+
 Act ShowAll() {
   for (auto& picture : PICTURES) co_await ShowPicture(picture);
   Set(FILM, {.visible = true});
   PlayAudio("sfx", "preintro");
   bool skipped = false;
   co_await WatchedFilm(FILM, skipped);
+  Attach(WINDOW, "zv_interface_internal");
+  Set(WINDOW, {.alp = 1});
   StopAudio("sfx", "preintro");
   ReportUsage(Usage::intro_ends, skipped ? "yes" : "no");
   if (IsPhoneOrTablet()) Send("Command_Level_CanShowLoading");
   Attach("tmr_intro_videoend", "cmn_timers");
-  StartTimer("tmr_intro_videoend", AFTER_FILM, [] { GotoRoom("rm_menu"); });
+  StartTimer("tmr_intro_videoend", AFTER_FILM, [] { BecomeMenu(); });
 }
 
 // A phone may need a moment, and its player's consent.
