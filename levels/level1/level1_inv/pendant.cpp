@@ -16,7 +16,11 @@ bool HasMore() {
 
 UseRow Stone(std::string item, std::string event = "") {
   std::string picture = "spr_deploy_inv_pendant_" + item;
-  return {.item = item, .event = event, .sound = "use_diamond_pendant", .fits = {picture}};
+  return {.item = item,
+          .event = event,
+          .sound = "use_diamond_pendant",
+          .fits = {picture},
+          .everywhere = {Opaque("inv_pendant_" + item)}};
 }
 }  // namespace
 
