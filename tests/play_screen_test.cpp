@@ -1,4 +1,6 @@
 // What the player has at hand all the time: hint and skip, map, guide, pet, the close-ups of items.
+#include <utility>
+
 #include "levels/common/help/map.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -195,6 +197,22 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   PetSignal();
   Play({"wait 0.1", "press 164 706"});
   EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "the tip says so";
+}
+
+TEST_F(PlayScreen, WhoPullsThePetTooEarlyHasDroppedItThere) {
+  Start("level1", "get_anchorsymbol");
+  PetSetStyle("normal");
+  PetInput(true);
+  bool helped = false;
+  PetFuncUse([&] { return helped = DropTest(PET_USE_OBJ, "zz_grotto"); });
+  auto pull = [this] { Play({"hold 164 706", "wait 0.1", "move 512 364", "wait 0.1", "release", "wait 1.5"}); };
+  Play({"press gzz_shore_grotto", "wait 0.1"});
+  pull();
+  EXPECT_TRUE(std::exchange(helped, false)) << "the close-up was still opening";
+  PetReturn();
+  Play({"wait 0.2"});
+  pull();
+  EXPECT_TRUE(helped) << "it was on its way back";
 }
 
 TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {

@@ -52,8 +52,12 @@ const std::shared_ptr<Blocker>& Named(std::string_view name) {
 
 bool IsOwn(const Blocker& lock) {
   return lock.name == OWN_MOVE || lock.name == DEED || lock.name == REFUSAL || lock.name == NOTE_MOVE ||
-         (lock.name == ZONE_MOVE && !IsInSubRoom());
+         lock.name == ZONE_MOVE;
 }
+
+// A close-up that comes leads to more, but not in the bar, where he may take hold of what he means to use in it.
+bool CloseUpComes() { return Named(ZONE_MOVE)->IsOn() && IsInSubRoom(); }
+bool IsAtHand(const std::string& thing) { return IsBelow(thing, "int_inventory") || IsBelow(thing, "int_pet"); }
 
 bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get(thing).drag; }
 
@@ -80,7 +84,7 @@ void PressEarly() {
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
-  if (IsSecondClick(*Named(REFUSAL))) return;
+  if (IsSecondClick(*Named(REFUSAL)) || (CloseUpComes() && !IsAtHand(thing))) return;
   bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED));
   bool counts_on_more = Named(OWN_MOVE)->IsOn() && !TakesPress(thing);
   EarlyPress press{thing, PointerPosition(), Now(), sees_more || counts_on_more ? PlaceOnTop() : ""};
@@ -133,7 +137,7 @@ void Show(const Blocker& blocker) {
   if (blocker.IsOn() && Exists(PLAIN) && !Exists(object)) Copy(PLAIN, suffix, ROOT);
   if (Exists(object)) Set(object, {.input = blocker.IsOn()});
   CheaterLock(blocker.IsOn());
-  if (!IsOwn(blocker)) locks->early = {};
+  if (!IsOwn(blocker) || CloseUpComes()) locks->early = {};
   else if (!InputIsLocked() && !locks->early.empty()) MakeEarlyPresses(std::exchange(locks->early, {}));
 }
 }  // namespace

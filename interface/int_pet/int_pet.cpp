@@ -1,5 +1,6 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
 #include <map>
+#include <optional>
 #include <string>
 
 #include "levels/common/help/texts.hpp"
@@ -101,8 +102,12 @@ class Pet : public Widget {
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
     Set(BODY_CATCHER, {.event_mdown = [this] {
           held_ = true;
-          OnNextRelease([this] { held_ = false; });
+          pulled_to_.reset();
           if (clip_ == "signal") std::exchange(calms_down_, {})();
+          OnNextRelease([this] {
+            if (std::exchange(held_, false) && ReachedObject(PointerPosition()) != BODY_CATCHER)
+              pulled_to_ = PointerPosition();
+          });
         }});
   }
 
@@ -120,14 +125,18 @@ class Pet : public Widget {
     PlayClip(ClipObject(pet, clip), clip, std::move(end));
   }
 
-  // Who takes hold of the pet too early has it in hand at the end; while it only asks for that, at once.
+  // Who takes hold of the pet too early has it in hand at the end, and has dropped it where he pulled it meanwhile;
+  // while it only asks for that, at once.
   void PlayThenIdle(std::string_view clip, Callback end = {}) {
     Input(false);
     calms_down_ = [this, end = std::move(end)] {
       Input(true);
       Idle(pet_);
       if (end) end();
-      if (held_ && !InputIsLocked()) PickUp(pet_);
+      auto pulled_to = std::exchange(pulled_to_, {});
+      if (!(held_ || pulled_to) || InputIsLocked()) return;
+      PickUp(pet_);
+      if (pulled_to) DropAt(*pulled_to);
     };
     Play(pet_, clip, calms_down_);
   }
@@ -138,6 +147,7 @@ class Pet : public Widget {
   }
 
   void PickUp(const std::string& pet) {
+    held_ = false;
     GlowOut(Glow(pet));
     if (pet != pet_) SwapSlots();
     TakeInHand();
@@ -170,6 +180,7 @@ class Pet : public Widget {
   std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
   bool held_ = false;  // while it takes no input
+  std::optional<Point> pulled_to_;
   Callback calms_down_;
 };
 const WidgetClass<Pet> pet_widget("int_pet");
