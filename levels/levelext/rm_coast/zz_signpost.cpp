@@ -60,6 +60,7 @@ Zone coast::Signpost() {
                           Erase("spr_coast_signpost_over_stone")},
                  .here = {Offer("spr_signpost_cover"), Opaque(CAP), LastFrame(CAP), Erase("anm_signpost_cap_click")},
                  .refusal = {{"xx_stone_plate3", Plays("anm_signpost_cap_click", "DoAnim")}}},
+          ReactionRow{"symbolofmedicine", "obj_signpost_use_sailorbadge", {.text = "bbt_signpost_symbolofmedicine"}},
           PickRow{.item = "cover", .room = {Erase("spr_coast_signpost_cover")}},
       }};
 }
