@@ -82,7 +82,7 @@ bool IsAnsweredFromAfar(const std::string& event, const std::string& item, const
     if (!Press(gate)) return false;
     std::string need = NeededHere(event);
     bool is_covered = !need.empty() && HintRows().at(need).inv_obj.empty();  // by a puzzle
-    if (ZoneIsMoving() && !is_covered) StartDrag(item), DropBehindGate(item, PlaceOf(task), task.use_place);
+    if (ZoneIsMoving() && !is_covered) StartDrag(item), DropBehindGate(item, task.use_place);
     return true;
   }
   std::string need = NeededIn(PlaceOnTop(), event);
@@ -184,9 +184,9 @@ void OpenItem(std::string item) {
 const Operation open_item("OpenItem", OpenItem);
 }  // namespace
 
-Act DropBehindGate(std::string item, std::string place, std::string target) {
+Act DropBehindGate(std::string item, std::string target) {
   while (ZoneIsMoving()) co_await Wait(0.05);
-  if (DraggedObject() != item || DragIsReal() || PlaceOnTop() != place) co_return;
+  if (DraggedObject() != item || DragIsReal() || !IsBelow(target, PlaceOnTop())) co_return;
   Point hand = PointerPosition();
   DropAt(PositionIn(target, AimOf(target), "zv_application"));
   PointerMove(hand);

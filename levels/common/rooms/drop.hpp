@@ -9,7 +9,7 @@ bool ApplyObj(std::string_view item, std::string_view target, Where where = Wher
               std::string_view holder = "");
 
 // Who has brought it to the way there needn't do it again once that has opened.
-Act DropBehindGate(std::string item, std::string place, std::string target);
+Act DropBehindGate(std::string item, std::string target);
 
 // The thought is the answer to a press, and to whatever is dropped there in vain.
 void Answer(const std::string& object, Callback thought);

@@ -174,7 +174,7 @@ void UseRow::Bind(Place& place) const {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
     if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) {
       bool opens = place.OpenFor(carried);
-      if (opens) DropBehindGate(carried, place.Scope(), goal);
+      if (opens) DropBehindGate(carried, goal);
       return opens;
     }
     leave();

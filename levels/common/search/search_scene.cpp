@@ -127,16 +127,8 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
     if (in_hand) return PlayAudio("sfx", "get");
     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
-    else if (view_->OpenWayTo(place, object); DraggedObject() == object) ArriveInZone(object, place, arrived);
+    else if (view_->OpenWayTo(place, object); DraggedObject() == object) DropBehindGate(object, place);
   });
-}
-
-// Who has brought it to the way there needn't do it again once that has opened.
-Act SearchScene::ArriveInZone(std::string object, std::string place, std::function<void()> arrived) {
-  while (ZoneIsMoving()) co_await Wait(0.05);
-  if (DraggedObject() != object || DragIsReal() || !IsBelow(place, GetCurrentSubRoom())) co_return;
-  EndDrag();
-  arrived();
 }
 
 // A short press takes a thing as well, which must be seen before the pointer moves.

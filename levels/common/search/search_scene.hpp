@@ -51,7 +51,6 @@ class SearchScene : public PlayScene, public Search {
   void Carried(const std::string& object, std::function<void(bool)> held);
   void Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                std::function<void(bool)> held = {});  // without it, the thing is a little larger meanwhile
-  Act ArriveInZone(std::string object, std::string place, std::function<void()> arrived);
   static void ShowHeld(const std::string& object, bool in_hand);
 
  private:
