@@ -94,8 +94,13 @@ void Inventory::Drop(const std::string& item, const PointerEvent& event) {
   own(event);  // may use the item up, or leave it in hand
   if (taken_again_) return;
   ShowCursor(CURSOR_DEFAULT);
-  if (std::exchange(dragging_, "") != item) return;
-  entry = Find(item);
+  if (dragging_ == item) PutBack();
+  else dragging_.clear();
+}
+
+void Inventory::PutBack() {
+  std::string item = std::exchange(dragging_, "");
+  Entry* entry = Find(item);
   if (!entry) return;
   in_the_air_.insert(item);
   Carry(Transport::cursor_to_inventory, entry->Holder(), entry->SubHub(), {.scale = ITEM_SCALE}, [this, item] {
@@ -103,4 +108,14 @@ void Inventory::Drop(const std::string& item, const PointerEvent& event) {
     in_the_air_.erase(item);
     Close();
   });
+}
+
+// Who reaches for another item wants that one instead.
+void Inventory::Exchange(const std::string& wanted) {
+  Entry* held = Find(dragging_);
+  if (!held || wanted == dragging_ || !Find(wanted) || !Get(wanted).drag) return;
+  EndDrag();
+  StopCarry(held->Holder());
+  Set(dragging_, {.input = false});
+  PutBack();
 }

@@ -71,6 +71,8 @@ class Inventory : public Widget {
   void Bind(Entry& entry);
   void StartDragging(const std::string& item, const PointerEvent& event);
   void Drop(const std::string& item, const PointerEvent& event);
+  void PutBack();
+  void Exchange(const std::string& wanted);
 
   // opening.cpp
   void InitOpening();
@@ -91,6 +93,7 @@ class Inventory : public Widget {
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;
   bool opened_by_player_ = false, held_by_header_ = false;
 
+  Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
   Subscription raise_{"Command_Inventory_IncreaseZ",
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
   Subscription lower_{"Command_Inventory_DecreaseZ",

@@ -164,6 +164,18 @@ TEST_F(Bar, AQuickHandDropsWhereItLetsGo) {
   EXPECT_EQ(Play({"items"}), "inv_item3");
 }
 
+TEST_F(Bar, AnotherItemIsTakenInsteadOfTheOneInHand) {
+  Fill(3);
+  auto at = [](const char* item) { return PositionOnField(item); };
+  Point first = at("inv_item1"), second = at("inv_item2");
+  Play({"press inv_item1", "wait 0.4", "press inv_item2", "wait 0.5"});
+  EXPECT_EQ(DraggedObject(), "inv_item2");
+  EXPECT_EQ(at("inv_item1"), first);
+  Play({"hold " + NumberText(first.x) + " " + NumberText(first.y), "move 530 420", "release", "wait 0.5"});
+  EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3") << "a pull takes it along";
+  EXPECT_EQ(at("inv_item2"), second);
+}
+
 TEST_F(Bar, OneItemPickedTwiceFillsOneSlot) {
   LetItHide();
   int landed = 0;
