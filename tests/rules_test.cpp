@@ -146,8 +146,10 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
 
 TEST_F(Rules, WhatIsReachedMayHaveALineForOneItem) {
   Start("level3", "use_relic3");
-  Play({"drag inv_relic3 bbt_hall_banner", "wait 1"});
-  EXPECT_EQ(Thought(), "bbt_hall_banner");
+  for (auto* thought : {"bbt_wrongapply_relic3", "bbt_hall_banner", "bbt_wrongapply_relic3"}) {
+    Play({"drag inv_relic3 bbt_hall_banner", "wait 1"});
+    EXPECT_EQ(Thought(), thought) << "else the item's own takes turns with what answers a press";
+  }
   Play({"drag inv_relic3 bbt_hall_osric", "wait 1"});
   EXPECT_EQ(Thought(), "bbt_hall_osric_use_relic3");
   Play({"drag inv_relic3 grm_hall_castleonfire", "wait 1"});

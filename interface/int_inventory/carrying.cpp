@@ -112,10 +112,9 @@ void Inventory::PutBack() {
 
 // Who reaches for another item wants that one instead.
 void Inventory::Exchange(const std::string& wanted) {
-  Entry* held = Find(dragging_);
-  if (!held || wanted == dragging_ || !Find(wanted) || !Get(wanted).drag) return;
+  if (dragging_.empty() || wanted == dragging_ || !Find(wanted) || !Get(wanted).drag) return;
   EndDrag();
-  StopCarry(held->Holder());
+  StopCarry(Find(dragging_)->Holder());
   Set(dragging_, {.input = false});
   PutBack();
 }

@@ -22,6 +22,7 @@
 
 namespace {
 PerLevel<std::set<std::string>> answering;
+PerLevel<std::string> tried_in_vain;  // the last item whose own thought was heard
 
 bool Press(const std::string& object) {
   Handler press = Get(object).event_mdown;
@@ -117,7 +118,6 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
 }
 
 bool IsRemark(const std::string& object) { return GetObjectPrefix(object) == "bbt"; }
-bool Answers(const std::string& object) { return answering->contains(object) || IsRemark(object); }
 
 bool IsCloseButton(const std::string& object) {
   return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
@@ -129,6 +129,14 @@ bool IsLaidBackOn(const std::string& object) {
 }
 
 bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
+
+// Each item has a thought for all the places where it is no use; every second time others are heard.
+bool BringsSomethingToMind(const std::string& item) {
+  std::string line = "bbt_wrongapply_" + GetObjectName(item);
+  if (!IsWritten(line)) line.erase(line.find_last_not_of("0123456789") + 1);  // one for all its pieces
+  *tried_in_vain = *tried_in_vain == item ? "" : item;
+  return !tried_in_vain->empty() && SayIfWritten(line);
+}
 
 // A window or a note, which takes a press whatever one has in hand.
 bool LiesOverTheGame(const std::string& object) {
@@ -156,9 +164,11 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
-  bool is_answered = (IsRemark(reached) && HasALineFor(DraggedObject(), reached)) ||
-                     IsAnswered(DraggedObject(), reached) || HasALineFor(DraggedObject(), reached) ||
-                     ((Answers(reached) || LiesOverTheGame(reached)) && Press(reached));
+  std::string item = DraggedObject();
+  bool is_answered = (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) ||
+                     HasALineFor(item, reached) ||
+                     ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) ||
+                     BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });
 
