@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "levels/common/delay.hpp"
-#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/search/search.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
@@ -51,10 +50,8 @@ void Toast::SlideIn() {
   });
 }
 
-// In the middle of a search or a puzzle every press is meant for the scene.
 Act Toast::LetPressesThrough() {
-  for (; is_out_; co_await Wait(FRAME))
-    Set(switched_, {.input = !CurrentPuzzle() && std::ranges::none_of(Searches(), &Search::IsListed)});
+  for (; is_out_; co_await Wait(FRAME)) Set(switched_, {.input = !IsSearchingOrSolving()});
 }
 
 void Toast::Hide() {

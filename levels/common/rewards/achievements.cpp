@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "levels/common/search/search.hpp"
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
@@ -31,7 +32,8 @@ Value& Saved() { return Root()["achievements"]; }
 // Who looks into something that he carries may stay there for long.
 bool CanBeTold() {
   bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name;
-  return PlayerIsFree() || (looks_closer && !InputIsLocked() && DraggedObject().empty());
+  bool is_free = PlayerIsFree() || (looks_closer && !InputIsLocked() && DraggedObject().empty());
+  return is_free && !IsSearchingOrSolving();
 }
 
 // A film may follow the win that earned one, and a chapter may end with it. So they wait in the save until nothing has

@@ -118,12 +118,14 @@ TEST_F(RewardRooms, AToastCatchesNoPressThatIsMeantForASearchOrAPuzzle) {
 
 TEST_F(RewardRooms, WhatAWinEarnedIsToldAfterTheFilmOverTheCredits) {
   auto panel = [] { return Get("obj_int_achievements_root").visible && Get("int_achievements").visible; };
-  Start("level1", "use_scythe", "advanced");
+  Start("level1", "win_darkgrotto", "advanced");
   GiveAchiev("ho_ten_min");
   DialogVideoShow("");
   LetTimePass(4);
   EXPECT_FALSE(panel());
   DialogVideoHide();
+  Play({"press gho_shore_darkgrotto", "wait 4"});
+  EXPECT_FALSE(panel()) << "it would hide what one searches for";
   EnterBonusRm("rm_credits");
   LetTimePass(3);
   EXPECT_TRUE(panel());

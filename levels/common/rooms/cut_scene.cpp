@@ -51,7 +51,10 @@ void Begin(const CutScene& scene, Place& place) {
 
 // Whatever lies over the place or goes on in it comes first.
 Act BeginWhenCalm(const CutScene& scene, Place& place) {
-  co_await Wait(0);  // what made it due comes to its end
+  if (place.IsOpen() && IsDue(scene)) {
+    Locked input;      // a press that comes right now would go on without it
+    co_await Wait(0);  // what made it due comes to its end
+  }
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
     bool is_free = PlayerIsFree() && !lets_note_come;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/scenes/twin.hpp"
 #include "platform/platform.hpp"
@@ -29,6 +30,7 @@ HintGroup StepIn(const std::string& place, std::vector<std::string> objects) {
 }  // namespace
 
 const std::vector<Search*>& Searches() { return *searches; }
+bool IsSearchingOrSolving() { return CurrentPuzzle() || std::ranges::any_of(Searches(), &Search::IsListed); }
 
 SearchTasks PlainTasks(const std::vector<std::string>& names) {
   SearchTasks tasks;

@@ -85,3 +85,4 @@ class Search : public Resumable {
 };
 
 const std::vector<Search*>& Searches();  // of the running level
+bool IsSearchingOrSolving();  // every press is meant for the scene, and nothing should lie over it
