@@ -33,7 +33,7 @@ class VideoOverlay : public Widget {
     Set(SKIP, {.pos_y = y, .alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
     SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
-    Set(INPUT, {.input = block_input});
+    Set(INPUT, {.input = block_input, .event_mdown = PointToSkip});
     if (parts > 0) PlayInParts();
     else TakeVideo(video);
     AddIntToList(Name());
@@ -81,6 +81,11 @@ class VideoOverlay : public Widget {
   static void OfferSkip() {
     Set(SKIP, {.visible = true});
     Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
+  }
+
+  // Who presses anywhere wants to go on.
+  static void PointToSkip() {
+    if (TakesInput(SKIP)) Animate(SKIP, Key::scale_xy, {{0, 1}, {0.12, 1.35, EASE_BOTH}, {0.4, 1, EASE_BOTH}});
   }
 
   void Finish() {

@@ -116,14 +116,11 @@ class Carts : public PuzzleScene {
   }
 
   void Begin(bool first) override {
-    if (first) LightUp();
+    if (!first) return;
+    PlayAudio("sfx", "firelights");
+    PlayClip("anm_cart_start_game", "start_game");
   }
   void Halt() override { Deselect(); }
-  static Act LightUp() {
-    Locked input;
-    PlayAudio("sfx", "firelights");
-    co_await Clip("anm_cart_start_game", "start_game");
-  }
 
   // ---- The stones
 
