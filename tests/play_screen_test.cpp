@@ -333,7 +333,7 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
 
-  Play({"press btn_int_strategy_guide_button_close", "wait 1"});
+  Play({"press -50 300", "wait 1"});  // beside the book
   SetEventDone("opn_foresthut");
   Play({"press obj_int_button_guide", "wait 1"});
   EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Forest Hut and the Lighthouse") << "the story has gone on";

@@ -94,6 +94,7 @@ class Guide : public Widget {
   void Init() override {
     SwitchOff(Name());
     Button("close", [this] { Hide(); });
+    Set("spr_int_strategy_guide_veil", {.event_mdown = [this] { Hide(); }});
     Button("toc", [this] { Turn(CONTENTS); });
     Button("next", [this] { Turn(page_ == CONTENTS ? 1 : Beside(1)); });
     Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : Beside(-1)); });
