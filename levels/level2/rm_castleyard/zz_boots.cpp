@@ -47,6 +47,8 @@ Zone castleyard::Boots() {
                      .play = Plays(TOBIN, "prisoneramulet_use"),
                      .room = {Loop(TOBIN_AFAR, "man_free")},
                      .here = {Loop(TOBIN, "man_free"), Erase("bbt_boots_tobin")},
+                     .then = [] { ShowBbt("bbt_boots_use_prisonersmark_after"); },
                      .refusal = {{"xx_metal_touch"}}},
+              EventRow{.event = "see_liberated", .here = {Loop(TOBIN, "left"), Erase("bbt_boots_tobin_after")}},
           }};
 }
