@@ -14,11 +14,12 @@ constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
 constexpr double LETTERS_A_SECOND = 14, SHORTEST_STAY = 8, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{870, 58};
 const std::string BAR = "obj_int_blackbartext", TEXT = "txt_int_blackbartext", CLOCK = "tmr_int_blackbartext";
+const std::string ME = "spr_int_blackbartext_portrait", SPEAKER = "spr_int_blackbartext_speaker";
 
-// A line is marked where it is written: bbt_x_face = grave.
+// The face is written beside the line: bbt_x_face = grave. Without that it is mine, as ever.
 std::string PortraitFor(const std::string& text) {
-  return "assets/interface/int_blackbartext/portrait/" +
-         std::string(String(text + "_face") == "grave" ? "grave" : "calm");
+  std::string face = text + "_face";
+  return "assets/interface/int_blackbartext/portrait/" + (IsWritten(face) ? String(face) : "calm");
 }
 
 // A lock holds a press back. The menu and the task's note come over the scene, and leave it as it is.
@@ -62,7 +63,8 @@ class NarrationBar : public Widget {
     stood_ = 0;
     Set(TEXT, {.text = text});
     FitText(TEXT, 24, ROOM_FOR_TEXT);
-    Set("spr_int_blackbartext_portrait", {.visible = !IsSpoken(text), .res = PortraitFor(text)});
+    Set(IsSpoken(text) ? SPEAKER : ME, {.visible = true, .res = PortraitFor(text)});
+    Set(IsSpoken(text) ? ME : SPEAKER, {.visible = false});
     Slide(SHOW_POS, [this] {
       Set(Name(), {.input = true});
       Stand();
