@@ -1,9 +1,33 @@
 // The bridge's winch lacks two gears and its lever.
 #include "levels/level3/rm_infrontofcastle/infrontofcastle_zones.hpp"
+#include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
+const std::string ROOM = "rm_infrontofcastle", RAISED = "front_bridge", FALLING = "anm_infrontofcastle_bridge";
+constexpr double IN_THE_AIR = 1.33;
 std::string Afar(const std::string& part) { return "spr_infrontofcastle_bridgemechanism_" + part; }
+
+// The picture is a little larger meanwhile, so that no edge shows.
+Act ShakeGround() {
+  co_await Wait(IN_THE_AIR);
+  Animate(ROOM, Key::scale_xy, {{0, 1}, {0.03, 1.02}, {0.42, 1.02}, {0.5, 1}});
+  Animate(ROOM, Key::pos_xy,
+          {{0, 0}, {0.03, {-9, -14}}, {0.12, {-9, -1}}, {0.22, {-9, -12}}, {0.32, {-9, -5}}, {0.5, 0}});
+}
+
+// That is too large for a close-up.
+Act BridgeFalls() {
+  Locked input;
+  CloseSubRoomAll();
+  co_await Wait(0.5);
+  PlayAudio("sfx", "bridge_falls");
+  ShakeGround();
+  Show fall = StandsIn(FALLING, "falls", {RAISED});
+  co_await fall();
+}
 }  // namespace
 
 Zone infrontofcastle::BridgeMechanism() {
@@ -31,7 +55,8 @@ Zone infrontofcastle::BridgeMechanism() {
                    .event = "clk_lever",
                    .sound = "clk_lever",
                    .clip = {WINCH, "open"},
-                   .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(Afar("op")), Erase("front_bridge")},
+                   .watch = BridgeFalls,
+                   .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(Afar("op")), Erase(RAISED, FALLING)},
                    .then = [] { KeyTaskDone("get_castle_grounds"); }},
       }};
 }
