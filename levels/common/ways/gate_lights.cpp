@@ -7,6 +7,7 @@
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 
 namespace {
 struct Gate {
@@ -25,6 +26,9 @@ void Pulse(const std::string& glow) {
   double d = 1.5 + Random(0, 999) / 1000.0;
   Animate(glow, Key::alp, {{0, 0}, {d / 2, 1}, {d, 1}, {1.5 * d, 0}, {1.8 * d, 0}}, {.loop = true});
 }
+
+// The rooms that were left by their lower edge.
+Value& WaysBack() { return ProgressCommon()["ways_back"]; }
 
 void NoHover(const std::string& object) { Set(object, {.event_menter = Handler(), .event_mleave = Handler()}); }
 }  // namespace
@@ -49,8 +53,11 @@ void GrmLightOn(std::string_view room) {
     if (!gate.open) continue;
     Set(gate.glow, {.visible = true, .active = true});
     Pulse(gate.glow);
+    if (std::string arrow = gate.name + "_arrow"; Exists(arrow)) Set(arrow, {.visible = !WaysBack()[room].Bool()});
   }
 }
+
+void ForgetArrow(std::string_view room) { WaysBack()[room] = true; }
 
 void GrmPulseOn(std::string_view glow) {
   if (Gate* gate = GateWithGlow(glow); gate && gate->open) Pulse(gate->glow);

@@ -19,6 +19,11 @@ void Go(std::string_view kind, std::string_view name) {
   GotoRoom(std::string(kind) + std::string(name));
 }
 
+void GoBack(std::string_view name) {
+  ForgetArrow(GetCurrentRoom());
+  GotoRm(name);
+}
+
 // A gate without a picture of its own carries its glow.
 std::string GlowOf(std::string_view gate) {
   std::string glow = std::string(gate) + "_focus";
@@ -27,6 +32,7 @@ std::string GlowOf(std::string_view gate) {
 
 const Operation operations[] = {
     {"GotoRm", GotoRm},
+    {"GoBack", GoBack},
     {"GotoHo", GotoHo},
     {"GotoMg", GotoMg},
     {"GotoZz", GotoZz},

@@ -36,9 +36,10 @@ void List(const std::string& object, std::vector<std::string>& found) {
   for (auto& child : Children(object)) List(child, found);
 }
 
-double BottomOf(const std::string& object) {
+double BottomOf(const std::string& object, const std::string& room) {
   auto now = Get(object);
-  return PositionOnField(object).y + (now.inputrect_init ? now.inputrect_y + now.inputrect_h : DrawSize(object).h / 2);
+  Point bottom{0, now.inputrect_init ? now.inputrect_y + now.inputrect_h : DrawSize(object).h / 2};
+  return PositionIn(object, bottom, room).y;
 }
 
 TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
@@ -54,7 +55,7 @@ TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
       auto way = light - 1;
       double top = Get(*way).inputrect_y;
       for (auto behind = objects.begin(); behind != way; ++behind)
-        EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind) > top) << room << ": " << *behind;
+        EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind, room) > top) << room << ": " << *behind;
     }
   }
   EXPECT_GT(edges, 0);
