@@ -130,7 +130,8 @@ class House : public TableRoom {
                        .needs = {"see_returnvillain"},
                        .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
                        .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                       .then = [] { GotoMg("fightwithpirate"); }},
+                       .then = [] { GotoMg("fightwithpirate"); },
+                       .refusal = Refusal{}},
                 Morph{"4_8"},
                 Keepsake{"4_3"},
             }};
