@@ -128,7 +128,7 @@ class House : public TableRoom {
                 UseRow{.item = "rapier",
                        .event = "use_rapier2",
                        .needs = {"see_returnvillain"},
-                       .play = Plays("anm_redbeardhouse_use_rapier", "rapier"),
+                       .play = CutsIn("anm_redbeardhouse_use_rapier", "rapier", "house_redbeard"),
                        .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
                        .then = [] { GotoMg("fightwithpirate"); },
                        .refusal = Refusal{}},
