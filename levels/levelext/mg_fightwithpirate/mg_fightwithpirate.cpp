@@ -15,11 +15,16 @@
 namespace {
 using namespace duel;
 
-constexpr int GOAL = 50, NEARLY = 40;
+constexpr int GOAL = 50;
 constexpr double PITCH = 86, FALL_PER_ROW = 42, BAR_EMPTY = 599, BAR_FULL = 187, STEP_TIME = 0.3;
 const std::string SCENE = "mg_fightwithpirate", TIMER = "tmr_fightwithpirate", REDBEARD = "anm_fightwithpirate_captain";
 const std::string CHIP_PICTURE = "assets/levels/levelext/mg_fightwithpirate/pieces/chip";
 const std::string ME = "user", HE = "capitan";
+// What Redbeard says when one of us has so many points.
+const struct {
+  int points;
+  std::string mine, his;
+} LINES[] = {{10, "mother", "late"}, {25, "boot", "half"}, {40, "tide", "ahead"}};
 
 std::string Named(const std::string& prefix, int cell) {
   return prefix + std::to_string(RowOf(cell) + 1) + "_" + std::to_string(ColumnOf(cell) + 1);
@@ -229,7 +234,8 @@ class FightWithPirate : public PuzzleScene {
       Save("turn", side == ME ? HE : ME);
     }
     ShowScore(side, score, STEP_TIME);
-    if (before < NEARLY && score >= NEARLY && score < GOAL) Says(side == ME ? "tide" : "ahead");
+    for (auto& [points, mine, his] : LINES)
+      if (before < points && score >= points && score < GOAL) Says(side == ME ? mine : his);
     co_await Pause(STEP_TIME);
     if (score < GOAL) co_await NextTurn();
     else if (side == ME) co_await Win();
