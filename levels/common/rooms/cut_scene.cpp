@@ -129,6 +129,34 @@ Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
   co_await Wait(cue.at);
   if (!running.expired()) cue.happens();
 }
+
+Act WatchPart(Footage footage, bool& skipped) {
+  bool takes_the_word = !footage.film.empty() || !footage.subtitle.empty();
+  // The film before it is still fading, or a thought isn't read yet.
+  while (GetDialogVideoActive() || (takes_the_word && BBTIsUnread())) {
+    Locked input;
+    co_await Wait(FRAME);
+  }
+  if (takes_the_word) BBTHide();
+  std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
+  DialogVideoWidgetsHide();
+  StopAllMus();
+  if (!footage.film.empty() && footage.hushes) StopAllEnv();
+  PlayAudio("sfx", sound);
+  if (footage.spoken) PlayAudio("voc", voice);
+  if (!footage.subtitle.empty())
+    footage.cues.push_back({SUBTITLE_DELAY, [text = footage.subtitle] { DialogVideoSubtitleShow(text); }});
+  auto running = std::make_shared<bool>();
+  for (auto& cue : footage.cues) OnCue(cue, running);
+
+  co_await Skippable(footage.film, skipped, 0, [&footage](Callback end) { Roll(footage, std::move(end)); });
+  Stop(footage);
+  DialogVideoSubtitleHide();
+  DialogVideoWidgetsShow();
+  if (!skipped) co_return;
+  StopAudio("sfx", sound, SKIPPED_FADE);
+  StopAudio("voc", voice, SKIPPED_FADE);
+}
 }  // namespace
 
 void CutScene::Bind(Place& place) const {
@@ -162,33 +190,11 @@ void StartCamera(const Camera& camera, Callback end) {
   if (!camera.film.empty()) PlayFilm(camera.film, Conceal(camera.film));
 }
 
-Act Watch(Footage footage) {
-  bool takes_the_word = !footage.film.empty() || !footage.subtitle.empty();
-  // The film before it is still fading, or a thought isn't read yet.
-  while (GetDialogVideoActive() || (takes_the_word && BBTIsUnread())) {
-    Locked input;
-    co_await Wait(FRAME);
-  }
-  if (takes_the_word) BBTHide();
-  std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
-  DialogVideoWidgetsHide();
-  StopAllMus();
-  if (!footage.film.empty() && footage.hushes) StopAllEnv();
-  PlayAudio("sfx", sound);
-  if (footage.spoken) PlayAudio("voc", voice);
-  if (!footage.subtitle.empty())
-    footage.cues.push_back({SUBTITLE_DELAY, [text = footage.subtitle] { DialogVideoSubtitleShow(text); }});
-  auto running = std::make_shared<bool>();
-  for (auto& cue : footage.cues) OnCue(cue, running);
+Act Watch(Footage footage) { return Watch(std::vector{footage}); }
 
+Act Watch(std::vector<Footage> parts) {
   bool skipped = false;
-  co_await Skippable(footage.film, skipped, 0, [&footage](Callback end) { Roll(footage, std::move(end)); });
-  Stop(footage);
-  DialogVideoSubtitleHide();
-  DialogVideoWidgetsShow();
-  if (!skipped) co_return;
-  StopAudio("sfx", sound, SKIPPED_FADE);
-  StopAudio("voc", voice, SKIPPED_FADE);
+  for (auto part = parts.begin(); part != parts.end() && !skipped; ++part) co_await WatchPart(*part, skipped);
 }
 
 Show Watches(Footage footage) {

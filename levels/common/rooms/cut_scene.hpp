@@ -63,6 +63,7 @@ struct Footage {
   std::vector<Cue> cues{};
 };
 Act Watch(Footage footage);
+Act Watch(std::vector<Footage> parts);  // one film to the player: a skip ends them all
 Show Watches(Footage footage);
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure = "");
 Show AloneOnScreen(Show play);  // without the bar and the buttons, which would promise that one can go on

@@ -91,10 +91,9 @@ struct Captives {
 
 // They are free for as long as it takes to argue about it.
 Act NearlyFree() {
-  Footage lattice{.film = "vid_redbeardhouse_lattice"};
-  co_await Watch(lattice);
-  Footage return_home{.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"};
-  co_await Watch(return_home);
+  std::vector<Footage> parts{{.film = "vid_redbeardhouse_lattice"},
+                             {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}};
+  co_await Watch(parts);
 }
 
 void BarTheWayBack() {
