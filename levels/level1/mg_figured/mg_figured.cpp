@@ -1,9 +1,8 @@
 // The eight figurines: a carriage runs along their shelf, and exchanges the two above it for the two that it carries.
-// When they stand in order, a door slides open.
+// A press between two of them sends it there, another has it exchange them. When they stand in order, a door opens.
 #include <algorithm>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
-#include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/progress.hpp"
@@ -14,7 +13,7 @@ namespace {
 constexpr int SLOTS = 8, PLACES = 2;
 constexpr double SLOT_X[SLOTS] = {77, 203, 327, 451, 578, 699, 829, 949}, SLOT_Y = 245;
 constexpr double CARETTE_POS[] = {0, 126, 261, 390, 515, 640, 768, 892}, AT_THE_SHELF = -131;
-constexpr double SLIDE_TIME = 0.2, LIFT_TIME = 0.25;
+constexpr double SLIDE_TIME = 0.25, LIFT_TIME = 0.25;
 const Value::List WIN_STATE = {7, 8, 2, 1, 3, 4, 6, 5}, EMPTY(PLACES, false);
 
 const std::string SHELF = "obj_figured_figures", CARRIAGE = "obj_figured_place", CLAWS = "obj_figured_place_figures";
@@ -52,7 +51,7 @@ void FillShelf(const Value::List& figurines) {
 void ShowSolved() {
   FillShelf(WIN_STATE);
   SwitchOff(CARRIAGE);
-  for (auto side : {"left", "top", "right"}) SwitchOff(std::string("obj_figured_arrow_") + side);
+  SwitchOff("obj_figured_presses");
   for (auto& [part, y] : OPEN_DOOR) Set(part, {.pos_y = y});
 }
 
@@ -88,10 +87,14 @@ class EightFigurines : public PuzzleScene {
   }
 
   void BindPieces() override {
-    for (auto [side, way] : {std::pair{"left", -1}, {"top", 0}, {"right", 1}}) {
-      std::string arrow = std::string("_figured_arrow_") + side;
-      CursorOver("obj" + arrow, CURSOR_HAND, "spr" + arrow, 0);
-      Set("obj" + arrow, {.event_mdown = [this, way] { way ? Slide(way) : void(Lift()); }});
+    auto lift = [this] { Lift(); };
+    auto by = [this](int stops) { return [this, stops] { Slide(carette_state_ + stops); }; };
+    BindPiece("obj_figured_arrow_left", by(-1), "spr_figured_arrow_left");
+    BindPiece("obj_figured_arrow_right", by(1), "spr_figured_arrow_right");
+    for (auto piece : {"obj_figured_arrow_top", "obj_figured_stand"}) BindPiece(piece, lift, "spr_figured_arrow_top");
+    for (int stop = 1; stop < SLOTS; ++stop) {
+      auto go_or_lift = [this, stop] { carette_state_ == stop ? void(Lift()) : Slide(stop); };
+      BindPiece("obj_figured_stop" + std::to_string(stop), go_or_lift, "spr_figured_stop" + std::to_string(stop));
     }
   }
 
@@ -106,12 +109,11 @@ class EightFigurines : public PuzzleScene {
     }
   }
 
-  void Slide(int way) {
-    int to = carette_state_ + way;
+  void Slide(int to) {
     if (to < 1 || to >= SLOTS) return Wobble("spr_figured_inkstand");
     PlayAudio("sfx", "click_metal_slide");
     carette_state_ = to;
-    Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to]}});
+    Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to], EASE_SLOW_END}});
   }
 
   Act Lift() {

@@ -43,13 +43,12 @@ TEST_F(EightFigurines, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
 
 // A lift at each of these stops. The last one sets down a single figurine.
 std::vector<Move> FiguredSolution() {
-  std::vector<std::string> arrows;
+  std::vector<std::string> stops;
   for (int at = 1; int stop : {3, 5, 6, 5, 7, 6, 5, 1, 4, 2}) {
-    arrows.insert(arrows.end(), std::abs(stop - at), stop < at ? "left" : "right");
-    arrows.push_back("top");
+    stops.insert(stops.end(), stop == at ? 1 : 2, std::to_string(stop));
     at = stop;
   }
-  return Presses("obj_figured_arrow_", arrows);
+  return Presses("obj_figured_stop", stops);
 }
 
 const Solution figured("win_figured", FiguredSolution());
