@@ -14,10 +14,13 @@ class WallPuzzles : public Game {
       if (Command("hover obj_wood_mmg_arrow_" + side) == "ok") ways += side[0];
     return ways;
   }
-  void Throw(bool on_target) {
+  void AwaitMark(bool on_target) {
     for (int i = 0; i < 1000 && DropTest("spr_halfcirclewindow_aim", "obj_halfcirclewindow_target") != on_target; ++i)
       LetTimePass(0.02);
-    Play({"press obj_halfcirclewindow_click", "wait 6"});
+  }
+  std::string Throw() {
+    Play({"press obj_halfcirclewindow_click", "wait 2.3"});  // and the mark has come in again
+    return Get("txt_int_blackbartext").text;
   }
 };
 
@@ -38,14 +41,17 @@ TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
   EXPECT_FALSE(Get("obj_wood_mmg_part_1").input) << "led by the hand it joins, too, though the hand let go on the way";
 }
 
-TEST_F(WallPuzzles, AMissIsThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
+TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   for (bool given : {true, false}) {
     Start("level1", "win_halfcirclewindow");
     EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
     Calmly({"press gzz_castlewall_halfcirclewindow"});
-    Throw(false);
+    for (bool on_target : {true, false}) AwaitMark(on_target);
+    EXPECT_EQ(Throw(), "bbt_halfcirclewindow_late");
+    EXPECT_EQ(Throw(), "bbt_halfcirclewindow_early");
     EXPECT_FALSE(IsEventDone("win_halfcirclewindow"));
-    Throw(true);
+    AwaitMark(true);
+    Calmly({"press obj_halfcirclewindow_click"});
     EXPECT_TRUE(IsEventDone("win_halfcirclewindow"));
     EXPECT_EQ(Get("obj_int_dialog_task").input, given);
   }
