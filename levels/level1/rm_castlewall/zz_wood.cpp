@@ -69,6 +69,7 @@ Zone castlewall::Wood() {
                  .refusal = Refusal{}},
           PickRow{.item = "batsign", .room = {Erase(Afar("wings"))}},
           UseRow{.item = "moonsign",
+                 .look_alikes = {"fangs"},
                  .play = OpenPlate,
                  .room = {Opaque("spr_castlewall_moon"), Erase(Afar("stone")), Opaque(Afar("stone_2"))},
                  .here = {Erase(PLATE, "obj_wood_clk_moonsign"), LastFrame(PLATE + "1"),

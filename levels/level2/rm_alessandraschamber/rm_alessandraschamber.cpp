@@ -15,6 +15,7 @@ Zone Cabinet() {
           .rows = {
               PickRow{.item = "pictogram2", .room = {Erase(Afar("cabinet_item"))}},
               UseRow{.item = "cabinetstar",
+                     .look_alikes = {"blacksun"},
                      .clip = {DOORS, "anm_use_star_open_cabinet"},
                      .room = {Erase("obj_alessandraschamber_cabinet_shut", "bbt_alessandraschamber_curtain"),
                               Reveal(Afar("cabinet_open")), Enable("gho_alessandraschamber_differences")},

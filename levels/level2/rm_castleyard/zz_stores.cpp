@@ -28,6 +28,7 @@ Zone castleyard::Stores() {
               ReactionRow{"tow", "bbt_stores_lantern", {}},
 
               UseRow{.item = "lidpart",
+                     .look_alikes = {"chesthandle"},
                      .play = MendLid,
                      .room = {Opaque(Afar("amulet3"))},
                      .here = {Enable(BOARD), Put(BOARD, {.scale_x = 1, .scale_y = 1}), Reveal("anm_stores_mmg_open"),

@@ -5,8 +5,10 @@
 namespace {
 std::string Afar(const std::string& part) { return "spr_firstfloor_emblem_" + part; }
 
-UseRow Charge(std::string item, std::string picture, std::string sounds_like, States afar = {}) {
+UseRow Charge(std::string item, std::string picture, std::string sounds_like, States afar = {},
+              std::vector<std::string> look_alikes = {}) {
   return {.item = item,
+          .look_alikes = look_alikes,
           .sound = "use_" + sounds_like + "_firstfloor",
           .fits = {"spr_emblem_" + picture, {0, -10}, 0.6},
           .room = afar};
@@ -34,19 +36,20 @@ PiecesRow Shield(int number, std::vector<UseRow> charges, std::string sound, std
 }  // namespace
 
 Zone firstfloor::Emblem() {
-  return {.name = "emblem",
-          .frame = UNDER_FRAME,
-          .rows = {
-              PickRow{.item = "bronzedog", .room = {Erase(Afar("head"))}},
-              Shield(1, {Scepter(), Charge("globe", "ball", "scepter", {Reveal(Afar("power"))})}, "hide_open3_metal",
-                     "shardofglasspainting3", {"bbt_emblem_use_scepter", "bbt_emblem_use_globe"}),
-              PickRow{.item = "shardofglasspainting3", .room = {Erase(Afar("glass"))}},
-              Shield(2,
-                     {Charge("blackbutterfly", "butterfly", "blackbutterfly", {Reveal(Afar("butterfly"))}),
-                      Charge("blackrose", "rose", "blackbutterfly", {Reveal(Afar("rose"))})},
-                     "drop_metal_shield", "bloodbadge2", {"bbt_emblem_use_blackbutterfly", "bbt_emblem_use_blackrose"}),
-              PickRow{.item = "bloodbadge2", .room = {Erase(Afar("blood"))}},
-              Shield(3, {Charge("bear", "bear", "bear")}, "", "ovalpiece"),
-              PickRow{.item = "ovalpiece", .room = {Erase(Afar("oval"))}},
-          }};
+  return {
+      .name = "emblem",
+      .frame = UNDER_FRAME,
+      .rows = {
+          PickRow{.item = "bronzedog", .room = {Erase(Afar("head"))}},
+          Shield(1, {Scepter(), Charge("globe", "ball", "scepter", {Reveal(Afar("power"))})}, "hide_open3_metal",
+                 "shardofglasspainting3", {"bbt_emblem_use_scepter", "bbt_emblem_use_globe"}),
+          PickRow{.item = "shardofglasspainting3", .room = {Erase(Afar("glass"))}},
+          Shield(2,
+                 {Charge("blackbutterfly", "butterfly", "blackbutterfly", {Reveal(Afar("butterfly"))}),
+                  Charge("blackrose", "rose", "blackbutterfly", {Reveal(Afar("rose"))}, {"goldflower", "fleurdelis"})},
+                 "drop_metal_shield", "bloodbadge2", {"bbt_emblem_use_blackbutterfly", "bbt_emblem_use_blackrose"}),
+          PickRow{.item = "bloodbadge2", .room = {Erase(Afar("blood"))}},
+          Shield(3, {Charge("bear", "bear", "bear", {}, {"bronzedog", "metaldog"})}, "", "ovalpiece"),
+          PickRow{.item = "ovalpiece", .room = {Erase(Afar("oval"))}},
+      }};
 }

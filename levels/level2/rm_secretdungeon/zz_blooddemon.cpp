@@ -19,6 +19,7 @@ Zone secretdungeon::BloodDemon() {
               Coin{15, "spr_secretdungeon_collect"},
               PickRow{.item = "blackrose", .room = {Erase("spr_secretdungeon_rose")}},
               UseRow{.item = "glassofblood",
+                     .look_alikes = {"bloodbadge1", "bloodbadge2"},
                      .play = Drink,
                      .room = {Erase("spr_secretdungeon_demon")},
                      .here = {Enable("spr_blooddemon_basreliefpart3", "obj_blooddemon_use_pyramidlocket"),
