@@ -186,6 +186,12 @@ TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {
   EXPECT_EQ(Thought(), HEARD) << "its voice goes on";
   Play({"wait 2", "press subroom_input", "wait 1"});
   EXPECT_EQ(Thought(), "");
+
+  Start("level1", "win_cabinetal", "advanced");
+  Play({"press gho_corridor_cabinetal", "wait 3"});
+  EXPECT_EQ(Thought(), "bbt_cabinetal_shapes");
+  Play({"press 1000 560", "wait 0.5"});  // a bare wall
+  EXPECT_EQ(Thought(), "") << "something may hide under it";
 }
 
 TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {

@@ -8,6 +8,8 @@
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/names.hpp"
+#include "shared/rooms.hpp"
 
 namespace {
 constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
@@ -92,11 +94,14 @@ class NarrationBar : public Widget {
   }
 
   // Who presses anything wants to go on, and nothing waits any longer. The comment itself goes at what is done in the
-  // scene. A line that is heard stays as long as its voice.
+  // scene, and in a search at any press, for it lies over what is searched. A line that is heard stays as long as its
+  // voice.
   void Follow(const Value& act) {
     was_read_ = true;
     bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < SHORTEST_STAY;
-    bool does_nothing = !act["answers"].Bool() || SceneIsCovered() || LeavesSceneAsItIs(act["object"].Text());
+    bool searches = GetObjectPrefix(GetCurrentRoom()) == "ho";
+    bool does_nothing =
+        !(searches || act["answers"].Bool()) || SceneIsCovered() || LeavesSceneAsItIs(act["object"].Text());
     if (shown_ && !does_nothing && !is_heard) MakeWay();
   }
 
