@@ -33,6 +33,7 @@ Zone castleonfire::Fountain() {
                         .here = {Erase(WATER, DRAINING), Offer("spr_fountain_guardemblem")}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonclutch", {}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonwing", {}},
+              ReactionRow{"firebrand", "bbt_fountain_dragon", {}},
               PickRow{"guardemblem"},
           }};
 }
