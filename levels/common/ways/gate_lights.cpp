@@ -53,7 +53,10 @@ void GrmLightOn(std::string_view room) {
     if (!gate.open) continue;
     Set(gate.glow, {.visible = true, .active = true});
     Pulse(gate.glow);
-    if (std::string arrow = gate.name + "_arrow"; Exists(arrow)) Set(arrow, {.visible = !WaysBack()[room].Bool()});
+    std::string arrow = gate.name + "_arrow";
+    if (!Exists(arrow)) continue;
+    Set(arrow, {.visible = !WaysBack()[room].Bool()});
+    Attach(arrow, room);  // before all that stands there
   }
 }
 
