@@ -33,6 +33,12 @@ Until Blow(std::string_view clip) {
   return Clip(FIGHTERS, clip);
 }
 
+// The round lamp is a high stroke, the square one a low one.
+Act Swing(std::string who, int lamp) {
+  co_await Clip(FIGHTERS, who + "_" + std::to_string(lamp));
+  PlayClip(FIGHTERS, "idle");
+}
+
 void DrainBar(int stage, double seconds) {
   double lost = (stage - 1) * CROPRECT_DIFF;
   Animate(BAR, Key::croprect_h, {{seconds, CROPRECT_H - lost, EASE_BOTH}});
@@ -85,6 +91,7 @@ class FightWithKnight : public PuzzleScene {
     for (size_t stroke = 0; stroke < Sequence().size(); ++stroke) {
       if (std::ranges::count(PHRASES, stroke)) co_await Wait(0.4);
       int lamp = Sequence()[stroke];
+      Swing("shows", lamp);
       co_await Fade(Light(lamp), 0, 1, 0.2);
       PlayAudio("sfx", TONES[lamp - 1]);
       co_await Fade(Light(lamp), 1, 0, 0.3);
@@ -109,6 +116,7 @@ class FightWithKnight : public PuzzleScene {
     bool right = lamp == Sequence()[current_press_];
     PlayAudio("sfx", "clk_chip3");
     if (right) {
+      Swing("repeats", lamp);
       PlayAudio("sfx", TONES[lamp - 1]);
       FadeTo(STROKE + "_lit" + std::to_string(current_press_), 1);
     }
