@@ -346,7 +346,8 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
 TEST_F(PlayScreen, EveryPageOfTheGuideFits) {
   Start("level1", "get_anchorsymbol");
   auto read = [this] {
-    Play({"press obj_int_button_guide", "wait 1"});
+    Play({"press obj_int_button_guide", "wait 1", "press btn_int_strategy_guide_button_toc", "wait 0.5",
+          "press obj_int_strategy_guide_toc_chapter_1", "wait 0.5"});
     do Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
     while (!HasFailure() && !Get("txt_int_strategy_guide_count").text.empty());
   };
