@@ -1,6 +1,7 @@
 // Ways between rooms, as a player with a mouse and one with a finger find them.
 #include "levels/common/chapters.hpp"
 #include "shared/chapter.hpp"
+#include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -28,6 +29,18 @@ TEST_F(Ways, AnOpenOneAnswersThePointerAndPulsesOn) {
     PointerLeave();
     EXPECT_TRUE(Pulses());
   }
+}
+
+TEST_F(Ways, AnArrowPointsBackUntilThePlayerHasGoneThatWay) {
+  const std::string ARROW = "grm_ship_harbor_arrow";
+  Start("level3", "get_druidsymbol1");
+  EXPECT_TRUE(Get(ARROW).visible);
+  Play({"press 512 590", "wait 2"});
+  EXPECT_EQ(GetCurrentRoom(), "rm_harbor");
+  Restart();
+  Play({"press grm_harbor_ship", "wait 2"});
+  EXPECT_EQ(GetCurrentRoom(), "rm_ship");
+  EXPECT_FALSE(Get(ARROW).visible);
 }
 
 // Everything below the object, from back to front.
