@@ -98,10 +98,10 @@ TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {
   }
 }
 
-TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
+TEST_F(Overlays, WhoPlansAheadHurriesHisMoveAndIsHeardWhenItHasEnded) {
   auto move = [](Callback follows) -> Act {
     Locked input(OWN_MOVE);
-    co_await Wait(3);
+    co_await Wait(8);
     if (follows) follows();
   };
   auto showing = []() -> Act {
@@ -114,10 +114,10 @@ TEST_F(Overlays, WhoPlansAheadIsHeardWhenHisMoveHasEnded) {
     Callback follows;
     int heard;
   } cases[] = {
-      {"too early", 0.4, {}, 0},
-      {"while the end is near", 0.6, {}, 1},
-      {"something else lies there now", 0.6, [] { Set("piece", {.pos_x = 300}); }, 0},
-      {"a showing follows", 0.6, [&] { showing(); }, 0},
+      {"too early", 0.2, {}, 0},
+      {"while the end is near", 1, {}, 1},
+      {"something else lies there now", 1, [] { Set("piece", {.pos_x = 300}); }, 0},
+      {"a showing follows", 1, [&] { showing(); }, 0},
   };
   for (auto& [press, at, follows, heard] : cases) {
     int pressed = 0;

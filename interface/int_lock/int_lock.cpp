@@ -27,13 +27,13 @@ struct Blocker {
 
 namespace {
 const std::string ROOT = "int_lock", PLAIN = "obj_int_lock", TAPS = "obj_port_tap_down";
-constexpr double PLANS_AHEAD = 2.5, DOUBLE_CLICK = 0.4;
+constexpr double PLANS_AHEAD = 2.5, DOUBLE_CLICK = 0.4, HURRY = 3;
 
 // What the player pressed while only his own deed held him.
 struct EarlyPress {
   std::string thing;
   Point at;
-  double time = 0;
+  double time = 0;                // the player's, not the game's
   std::string uncovering;         // the place in which a deed or move was bringing more
   std::optional<Point> let_go{};  // where the button was released
 };
@@ -52,7 +52,7 @@ const std::shared_ptr<Blocker>& Named(std::string_view name) {
 
 bool IsOwn(const Blocker& lock) {
   return lock.name == OWN_MOVE || lock.name == DEED || lock.name == REFUSAL || lock.name == NOTE_MOVE ||
-         lock.name == ZONE_MOVE;
+         lock.name == ZONE_MOVE || lock.name == LOOK;
 }
 
 // A close-up that comes leads to more, but not in the bar, where he may take hold of what he means to use in it.
@@ -75,6 +75,9 @@ bool IsInsteadOf(const EarlyPress& press, const EarlyPress& before) {
   return IsSamePoint(press.at, before.at) || (Get(press.thing).drag && Get(before.thing).drag);
 }
 
+// Who presses on has seen enough of what he did: the rest of it runs quickly.
+void Hurry() { SetPace(locks->early.empty() ? 1 : HURRY); }
+
 void PressEarly() {
   bool only_a_move =
       std::ranges::none_of(locks->blockers, [](auto& named) { return named.second->IsOn() && !IsOwn(*named.second); });
@@ -84,14 +87,15 @@ void PressEarly() {
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
-  if (IsSecondClick(*Named(REFUSAL)) || (CloseUpComes() && !IsAtHand(thing))) return;
+  if (IsSecondClick(*Named(REFUSAL)) || IsSecondClick(*Named(LOOK)) || (CloseUpComes() && !IsAtHand(thing))) return;
   bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED));
   bool counts_on_more = Named(OWN_MOVE)->IsOn() && !TakesPress(thing);
-  EarlyPress press{thing, PointerPosition(), Now(), sees_more || counts_on_more ? PlaceOnTop() : ""};
+  EarlyPress press{thing, PointerPosition(), SecondsRun(), sees_more || counts_on_more ? PlaceOnTop() : ""};
   auto& early = locks->early;
   if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
   early.push_back(std::move(press));
-  OnNextRelease([time = Now()] {
+  if (!IsSecondClick(*Named(DEED))) Hurry();
+  OnNextRelease([time = SecondsRun()] {
     for (auto& early_press : locks->early)
       if (early_press.time == time) early_press.let_go = PointerPosition();
   });
@@ -113,11 +117,14 @@ Act MakeEarlyPresses(EarlyPresses presses) {
   for (auto press = presses.begin(); press != presses.end(); ++press) {
     co_await Wait(0);
     if (DraggedObject() != taken) co_return;
-    if (InputIsLocked()) co_return void(locks->early.assign(press, presses.end()));
+    if (InputIsLocked()) {
+      locks->early.assign(press, presses.end());
+      co_return Hurry();
+    }
     std::string thing = ReachedObject(press->at);
     bool same = IsBelow(thing, press->thing) || IsBelow(press->thing, thing);  // a part may answer for the whole
     bool uncovered = !press->uncovering.empty() && press->uncovering == PlaceOnTop();
-    if (!(same || uncovered) || Now() - press->time > PLANS_AHEAD) continue;
+    if (!(same || uncovered) || SecondsRun() - press->time > PLANS_AHEAD) continue;
     if (!taken.empty()) {
       DropAt(press->at);
     } else if (TakesPress(thing)) {
@@ -139,6 +146,7 @@ void Show(const Blocker& blocker) {
   CheaterLock(blocker.IsOn());
   if (!IsOwn(blocker) || CloseUpComes()) locks->early = {};
   else if (!InputIsLocked() && !locks->early.empty()) MakeEarlyPresses(std::exchange(locks->early, {}));
+  if (locks->early.empty()) Hurry();
 }
 }  // namespace
 
