@@ -63,7 +63,7 @@ class CloseUp : public Widget {
     borrowed_.Take(Object(), INSIDE);
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
-    Locked input;
+    Locked input(LOOK);
     co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Open);
@@ -77,7 +77,8 @@ class CloseUp : public Widget {
     RemoveIntFromList(Name());
     InventoryBringBack();
     CallHook(&CloseUpHooks::PreClose);
-    Locked input;
+    Set(GROUP, {.input = false});  // what he presses next is meant for what lies beneath
+    Locked input(LOOK);
     co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);

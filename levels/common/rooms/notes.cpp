@@ -27,7 +27,7 @@ void FadeSmall(const std::string& small, double from, double to) {
 }
 
 Act OpenNote(std::string small) {
-  Locked input;
+  Locked input(LOOK);
   std::string big = BigOf(small);
   Point from = PositionOf(small), to = PositionOf(big);
   PlayAudio("sfx", "paperzoom");
@@ -41,9 +41,10 @@ Act OpenNote(std::string small) {
 }
 
 Act CloseNote(std::string small) {
-  Locked input;
+  Locked input(LOOK);
   std::string big = BigOf(small);
   Point from = PositionOf(big);
+  Set(big, {.input = false});
   PlayAudio("sfx", "paperzoom_out");
   FadeSmall(small, 0, 1);
   Animate(big, Key::pos_xy, {{0, from}, {ZOOM_TIME, PositionOf(small), EASE_BOTH}});

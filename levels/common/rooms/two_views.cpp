@@ -73,7 +73,7 @@ void TwoViews::Show(int view) const {
 }
 
 Act TwoViews::Scroll() const {
-  Locked input;
+  Locked input(LOOK);
   std::string holder = "obj_" + zone + "_moving";
   int from = Shown(), to = 3 - from;
   double start = Get(holder).pos_y;

@@ -78,7 +78,6 @@ class PairsInRows : public Puzzle {
   }
 
   Act Join(int left, int right) {
-    Locked input;
     int row = Stage();
     PlayAudio("sfx", "signs_collide");
     for (int column : {left, right}) {
