@@ -79,7 +79,8 @@ Act Puzzle::Skip() {
 }
 
 Act Puzzle::Win() {
-  Locked input;
+  Locked().Open();  // what he has pressed until now was meant for the board
+  Locked input(DEED);
   Halt();
   co_await Finale();
   if (IsWon()) co_return;
