@@ -114,7 +114,7 @@ class Cabinet : public SearchScene {
 
   // Only the twelfth find's own sparks lead here, so two that land together can't start it twice.
   Act SendLastSparks(std::string task) {
-    Locked input;
+    Locked input(DEED);
     co_await SendSparks(task);
     co_await Assemble();
   }
@@ -125,7 +125,7 @@ class Cabinet : public SearchScene {
   }
 
   Act Assemble() {
-    Locked input;
+    Locked input(DEED);
     co_await Wait(0.3);
     for (int i = 0; i < PLATES; ++i) Set(Part(i), {.alp = 0});
     Set(WHOLE, {.alp = 1});

@@ -260,7 +260,7 @@ class ShopWindow : public SearchScene {
     PlayAudio("sfx", "put_shard");
     Save("used_glass", i, true);
     if (Count("used_glass") == SHARDS) {
-      Locked input;
+      Locked input(DEED);
       Set(SPLINTERS, {.visible = false});
       Set(MENDING, {.alp = 1});
       PlayAudio("sfx", "magic");

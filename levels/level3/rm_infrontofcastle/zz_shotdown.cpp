@@ -27,7 +27,7 @@ Act OpenMedallion() { return HoldMedallion(true); }
 Act ShutMedallion() { return HoldMedallion(false); }
 
 Act ByHand(bool up) {
-  Locked input;
+  Locked input(LOOK);
   co_await HoldMedallion(up);
 }
 
