@@ -63,7 +63,7 @@ TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
   Play({"press obj_map_btn_close", "until get obj_int_button_reset_impl.visible = true 3"});
 }
 
-TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
+TEST_F(PlayScreen, AnItemInHandIsNoHindranceToAButton) {
   Start("level1", "use_fish", "advanced");
   Play({"press gzz_shore_shipwreck", "wait 1", "drag inv_fish obj_int_frame_subroom_button_zz_shipwreck", "wait 1"});
   EXPECT_FALSE(IsInSubRoom());
@@ -73,6 +73,9 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToClosingAPlace) {
     Play({"drag inv_fish obj_int_button_" + button, "wait 0.5"});
   EXPECT_TRUE(IsInBar("inv_fish"));
   EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
+  Point guide = PositionOnField("obj_int_button_guide");
+  Play({"press inv_fish", "wait 0.5", "press " + NumberText(guide.x) + " " + NumberText(guide.y), "wait 1"});
+  EXPECT_TRUE(Get("int_strategy_guide").visible) << "who presses a button, and doesn't drop something there";
 }
 
 TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {

@@ -1,10 +1,19 @@
 // Items on their way: from the scene into the bar, from the bar to the pointer, and back when a drop was no use.
 #include "interface/int_inventory/int_inventory.hpp"
+
+#include <algorithm>
+
 #include "shared/cursors.hpp"
 #include "shared/names.hpp"
 
 namespace {
 constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 1;
+
+bool IsButtonBeside(const std::string& object) {
+  auto holds_it = [&](WidgetId widget) { return IsBelow(object, widget.name); };
+  return Get(object).event_mdown && !holds_it(InterfaceWidget_Inventory) &&
+         std::ranges::any_of(WidgetsThat(TAKES_BACK), holds_it);
+}
 
 void Zoom(const std::string& holder, double scale) {
   Animate(holder, Key::scale_xy, {{ITEM_MOUSE_OVER_ANIM_TIME, scale, EASE_BOTH}});
@@ -110,9 +119,10 @@ void Inventory::PutBack() {
   });
 }
 
-// Who reaches for another item wants that one instead.
+// Who reaches for another item, or for a button beside the bar, wants that instead.
 void Inventory::Exchange(const std::string& wanted) {
-  if (dragging_.empty() || wanted == dragging_ || !Find(wanted) || !Get(wanted).drag) return;
+  bool is_item = wanted != dragging_ && Find(wanted) && Get(wanted).drag;
+  if (dragging_.empty() || !(is_item || IsButtonBeside(wanted))) return;
   EndDrag();
   StopCarry(Find(dragging_)->Holder());
   Set(dragging_, {.input = false});
