@@ -68,6 +68,7 @@ TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
 }
 
 TEST_F(Rules, ATipBringsItsItemIntoView) {
+  Configure("inventory_slots", "5");
   Start("level1", "use_fishnet");
   EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 0) << "it is scrolled out";
   Play({"press gzz_shore_shipwreck", "wait 1"});

@@ -7,7 +7,8 @@
 #include "shared/names.hpp"
 
 namespace {
-constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 1;
+constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 0.82, SCALE_IN_HAND = 1,
+                 FLIGHT_TIME = 0.6;
 
 bool IsButtonBeside(const std::string& object) {
   auto holds_it = [&](WidgetId widget) { return IsBelow(object, widget.name); };
@@ -54,6 +55,7 @@ void Inventory::Fly(Entry& entry, const std::string& object, const std::string& 
     Create(Kind::pfx, smoke, flyer);
     Set(smoke, {.res = "assets/levels/common/fx/inv/fx_smoke"});
     Carry(Transport::scene_to_inventory, flyer, target, {.show = first}, [=, this] { Landed(item, flyer); });
+    Animate(flyer, Key::scale_xy, {{FLIGHT_TIME, ITEM_SCALE, EASE_BOTH}});
   });
 }
 
@@ -89,6 +91,7 @@ void Inventory::StartDragging(const std::string& item, const PointerEvent& event
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
   Carry(Transport::inventory_to_cursor, entry->Holder(), entry->SubHub(), {}, [item] { Set(item, {.input = true}); });
+  Zoom(entry->Holder(), SCALE_IN_HAND);
   Handler own = entry->startdrag;
   own(event);
 }
@@ -117,6 +120,7 @@ void Inventory::PutBack() {
     in_the_air_.erase(item);
     Close();
   });
+  Zoom(entry->Holder(), ITEM_SCALE);
 }
 
 // Who reaches for another item, or for a button beside the bar, wants that instead.

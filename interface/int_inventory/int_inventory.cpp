@@ -15,7 +15,7 @@ namespace {
 const WidgetClass<Inventory> widget("int_inventory");
 
 // The visible slots lie on an arc; what is scrolled out waits below, at either end.
-constexpr Point ITEMS_POSITIONS[] = {{0, -18}, {97, -40}, {196, -52}, {295, -40}, {392, -18}};
+constexpr Point ITEMS_POSITIONS[] = {{-5, -11}, {62, -28}, {129, -38}, {196, -42}, {263, -38}, {330, -28}, {397, -11}};
 constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
 constexpr Rect SLOTS{-48, -100, 488, 130};
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;

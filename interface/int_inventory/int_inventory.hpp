@@ -1,4 +1,4 @@
-// The inventory bar: what the player carries, in order, five at a time.
+// The inventory bar: what the player carries, in order, seven at a time.
 #pragma once
 #include <set>
 #include <string>
@@ -34,7 +34,7 @@ class Inventory : public Widget {
     int gap = 0;  // counted, so that the latest is known
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
-    int slot = -1;                                        // 0 to 4 are seen; others wait at either end
+    int slot = -1;                                        // 0 to 6 are seen; others wait at either end
     Handler startdrag{}, dragdrop{}, menter{}, mleave{};  // the item's own
 
     bool IsGap() const { return name.empty(); }
@@ -45,7 +45,7 @@ class Inventory : public Widget {
     std::string Flyer(int copy) const { return "fly_int_inventory_" + word + "_" + std::to_string(copy); }
   };
 
-  static constexpr double ITEM_SCALE = 0.9;
+  static constexpr double ITEM_SCALE = 0.68;
 
   // The row of items
   Entry* Find(std::string_view item);

@@ -105,6 +105,7 @@ TEST_F(HolderItems, WhatIsPlannedWhileTheOilRunsIsDone) {
 }
 
 TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
+  Configure("inventory_slots", "5");
   Start("level1", "use_fuelflask", "advanced");
   Bring("fuelflask");
   Play({"press inv_fuelflask", "wait 1", "press obj_int_inventory_btn_left", "wait 1"});
@@ -114,6 +115,7 @@ TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
 }
 
 TEST_F(HolderItems, TheBarScrollsToWhatGoesIntoTheOpenItem) {
+  Configure("inventory_slots", "5");
   Start("level1", "use_fuelflask", "advanced");
   InventoryShowObject("inv_lamp");
   Play({"wait 1", "press inv_lamp", "wait 1"});
