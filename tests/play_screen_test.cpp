@@ -335,6 +335,8 @@ TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, last);
   Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
   EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
+  Play({"press btn_int_strategy_guide_button_ribbon", "wait 0.5"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Shore and the Grotto");
 
   Play({"press -50 300", "wait 1"});  // beside the book
   SetEventDone("opn_foresthut");

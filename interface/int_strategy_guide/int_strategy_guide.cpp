@@ -1,5 +1,6 @@
 // The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on since, at the
-// page that begins there.
+// page that begins there. Its ribbon lies at that one.
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -96,6 +97,7 @@ class Guide : public Widget {
     Button("close", [this] { Hide(); });
     Set("spr_int_strategy_guide_veil", {.event_mdown = [this] { Hide(); }});
     Button("toc", [this] { Turn(CONTENTS); });
+    Button("ribbon", [this] { Turn(std::max(newest_, 1)); });
     Button("next", [this] { Turn(page_ == CONTENTS ? 1 : Beside(1)); });
     Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : Beside(-1)); });
     for (int i = 1; i <= ROWS; ++i)
@@ -132,10 +134,12 @@ class Guide : public Widget {
     contents_ = guide["contents"].Text();
     std::string pictures = path.substr(0, path.rfind('/')) + "/screens/";
     for (auto& chapter : guide["chapter"].Items()) {
-      chapters_.push_back(
-          {chapter["title"].Text(), chapter["begins"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
+      int start = Pages() + 1;
+      if (chapter["unlisted"].Absent())
+        chapters_.push_back(
+            {chapter["title"].Text(), chapter["begins"].Text(), chapter["page"].Items().empty() ? EMPTY : start});
       for (auto& page : chapter["page"].Items()) {
-        bool first = Pages() + 1 == chapters_.back().page;
+        bool first = Pages() + 1 == start;
         Page& added =
             pages_.emplace_back(Page{chapter["title"].Text(), (first ? chapter : page)["begins"].Text(), "", {}});
         for (auto& item : page["item"].Items())
