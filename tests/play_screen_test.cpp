@@ -31,6 +31,12 @@ TEST_F(PlayScreen, TheHintKeepsItsShareOfTheWait) {
   EXPECT_NEAR(TimerReading("tmr_int_button_hint_reload"), 36, 0.05);
 }
 
+TEST_F(PlayScreen, ADarkHintSaysWhy) {
+  Start("level1", "get_anchorsymbol", "hardcore");
+  Point hint = PositionOnField("obj_int_button_hint_button");
+  Play({"press " + NumberText(hint.x) + " " + NumberText(hint.y), "until get txt_int_dialog.text = hnt_hardcore 1"});
+}
+
 TEST_F(PlayScreen, ARechargeTakesWholeSeconds) {
   Start("level1", "get_anchorsymbol");
   struct {

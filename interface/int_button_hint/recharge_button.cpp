@@ -21,7 +21,12 @@ void RechargeButton::Init() {
   std::string area = Object("obj", "_button"), glow = Object("spr", "_button_focus");
   Hover(area, glow);
   Set(area, {.event_mdown = [this] { Press(); }});
-  if (kind_.rests) Set(area, {.event_menter = [this, glow] { GlowIn(charging_ ? "" : glow); }});
+  if (kind_.rests) {
+    Set(area, {.event_menter = [this, glow] { GlowIn(charging_ ? "" : glow); }});
+    std::string dark = Object("obj", "_hardcore");
+    Hover(dark);
+    Set(dark, {.event_mdown = [this] { Press(); }});
+  }
   mode_ = Subscription("Command_Interface_UpdateGameMode", [this](const Value&) { UpdateGameMode(); });
   key_ = Subscription("Event_Level_CheatKeyPressed", [this](const Value& pressed) {
     if (pressed["key"].Int() == kind_.debug_key) Reload(0);
@@ -78,7 +83,10 @@ void RechargeButton::UpdateGameMode() {
   bool hard = !ModeAllows(std::string(kind_.name).c_str());
   Set(Object("obj", "_active"), {.visible = !hard});
   Set(Object("obj", "_hardcore"), {.visible = hard, .active = hard});
-  if (kind_.rests) Set(Object("obj", "_button"), {.input = !hard});
+  if (kind_.rests) {
+    Set(Object("obj", "_button"), {.input = !hard});
+    Set(Object("obj", "_hardcore"), {.input = hard});  // who presses it is told why it is dark
+  }
   if (charging_ && GetGameMode() != HARDCORE) Reload(GetTime());
 }
 

@@ -11,7 +11,7 @@ struct RechargeKind {
   double x;                         // of its middle
   std::string_view before;          // a message that goes before that of the press
   std::string_view click, charged;  // the message of a press, and its field that says whether the button was ready
-  bool rests;                       // no press in hardcore mode, no glow while it recharges
+  bool rests;                       // no glow in hardcore mode, nor while it recharges
   int debug_key;                    // recharges it at once
 };
 
