@@ -225,6 +225,7 @@ void Map::ShowLegend() {
   bool marks = ModeAllows("tasks");
   for (std::string_view row : {"3", "4", "5"})
     Set({"txt_map_legend_" + std::string(row), "spr_map_legend_" + std::string(row)}, {.visible = marks});
+  Set("spr_map_legend_rim", {.visible = !marks});
   Set("spr_map_legend_back",
       {.croprect_init = !marks, .croprect_x = -204, .croprect_y = -126, .croprect_w = 403, .croprect_h = 109});
 }
