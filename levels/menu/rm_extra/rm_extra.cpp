@@ -21,6 +21,7 @@ struct Screen {
   std::string name;
   int count = 1, current_number = 1;
 
+  std::string Glow() const { return "spr_extra_" + name + "_focus"; }  // stays on while it is chosen
   std::string Number() const { return std::to_string(current_number); }
   std::string Picture() const {
     if (name == "screensaver") return FOLDER + "screensaver_back";
@@ -70,8 +71,13 @@ void ShowTrack(int track, bool plays) {
 class Extras : public MenuRoom {
  public:
   void Init() override {
-    for (Screen* screen : {&wallpapers_, &conceptart_, &music_, &screensaver_})
+    for (Screen* screen : screens_) {
       Bind(screen->name, [this, screen] { ChangeScreen(screen); });
+      Set("btn_extra_" + screen->name, {.event_mleave = [this, screen] {
+            GlowOut(screen->Glow());
+            FadeGlow(screen->Glow(), screen == screen_);
+          }});
+    }
     for (int track = 1; track <= music_.count; ++track)
       Bind("music_" + std::to_string(track), [this, track] { PressTrack(track); });
     Bind("change_lft", [this] { Browse(-1); });
@@ -114,6 +120,7 @@ class Extras : public MenuRoom {
   }
 
   void ShowScreen() {
+    for (Screen* screen : screens_) FadeGlow(screen->Glow(), screen == screen_);
     bool is_music = screen_ == &music_, is_many = screen_->count > 1;
     Offer("btn_extra_change_lft", is_many);
     Offer("btn_extra_change_rgt", is_many);
@@ -169,6 +176,7 @@ class Extras : public MenuRoom {
   }
 
   Screen wallpapers_{"wallpapers", 10}, conceptart_{"conceptart", 9}, music_{"music", 4}, screensaver_{"screensaver"};
+  Screen* const screens_[4] = {&wallpapers_, &conceptart_, &music_, &screensaver_};
   Screen* screen_ = &wallpapers_;
   bool is_playing_ = false;  // the chosen track
 };

@@ -26,6 +26,7 @@ TEST_F(Extras, EveryPictureIsThereAndTheArrowsGoRound) {
       EXPECT_EQ(Counter(), std::to_string(number) + "/" + std::to_string(count));
       EXPECT_EQ(FindPicture(Get("spr_extra_window_picture").res)->size, (Size{1366, 768})) << screen << number;
     }
+    EXPECT_EQ(Get("spr_extra_" + std::string(screen) + "_focus").alp, 1) << "its tile stays lit";
   }
   Press("change_lft"), Press("change_rgt");
   EXPECT_EQ(Counter(), "1/10");
