@@ -1,6 +1,7 @@
 // Ways between rooms, as a player with a mouse and one with a finger find them.
 #include "levels/common/chapters.hpp"
 #include "shared/chapter.hpp"
+#include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "tests/game.hpp"
 
@@ -69,6 +70,13 @@ TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
       double top = Get(*way).inputrect_y;
       for (auto behind = objects.begin(); behind != way; ++behind)
         EXPECT_FALSE(Get(*behind).event_mdown && BottomOf(*behind, room) > top) << room << ": " << *behind;
+      if (std::string arrow = *way + "_arrow"; GetObjectPrefix(room) == "rm" && Exists(arrow)) {
+        GotoRoom(room);
+        LetTimePass(1);
+        Set("zv_interface", {.input = false});  // where a film begins
+        EXPECT_TRUE(ReachedObject(PositionOnField(arrow)) == *way || !TakesInput(*way))
+            << room << ": an arrow on what?";
+      }
     }
   }
   EXPECT_GT(edges, 0);
