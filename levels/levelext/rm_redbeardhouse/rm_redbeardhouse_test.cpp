@@ -1,10 +1,21 @@
-// What the walk leaves out in Redbeard's house: wrong moves at the portrait and the safe.
+// What the walk leaves out in Redbeard's house: where Redbeard is, and wrong moves at the portrait and the safe.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
 namespace {
 using RedbeardsHouse = Game;
+
+TEST_F(RedbeardsHouse, ItsOwnerStandsInTheDoorOnceHeHasComeHome) {
+  auto owners = [] {
+    return (Get("obj_redbeardhouse_after").visible && Get("house_redbeard").visible) +
+           Get("anm_redbeardhouse_use_rapier").visible;
+  };
+  Start("levelext", "see_locked", "advanced");
+  EXPECT_EQ(owners(), 0);
+  StartAnew("levelext", "use_rapier2", "advanced");
+  EXPECT_EQ(owners(), 1);
+}
 
 TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
   auto drag = [&](int piece, int spot) {
