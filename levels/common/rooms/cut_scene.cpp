@@ -39,10 +39,11 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
-void Begin(const CutScene& scene, Place& place) {
+void Begin(const CutScene& scene, Place& place, bool bar_is_away = false) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [=, &scene, &place] {
+             if (bar_is_away) DialogVideoWidgetsShow();
              SayAfter(scene);
              if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
@@ -55,11 +56,15 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
     Locked input;      // a press that comes right now would go on without it
     co_await Wait(0);  // what made it due comes to its end
   }
+  // Where one film follows another, bar and buttons stay away between them, unless something else comes first.
+  bool bar_is_away = scene.watch && GetDialogVideoActive() && place.IsOpen() && IsDue(scene);
+  if (bar_is_away) DialogVideoWidgetsHide();
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
     bool is_free = PlayerIsFree() && !lets_note_come;
-    if (is_free && place.IsOnTop()) co_return Begin(scene, place);
+    if (is_free && place.IsOnTop()) co_return Begin(scene, place, bar_is_away);
     if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
+    if (bar_is_away && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
     co_await Wait(FRAME);
   }
 }
@@ -152,7 +157,6 @@ Act WatchPart(Footage footage, bool& skipped) {
   co_await Skippable(footage.film, skipped, 0, [&footage](Callback end) { Roll(footage, std::move(end)); });
   Stop(footage);
   DialogVideoSubtitleHide();
-  DialogVideoWidgetsShow();
   if (!skipped) co_return;
   StopAudio("sfx", sound, SKIPPED_FADE);
   StopAudio("voc", voice, SKIPPED_FADE);
@@ -195,6 +199,7 @@ Act Watch(Footage footage) { return Watch(std::vector{footage}); }
 Act Watch(std::vector<Footage> parts) {
   bool skipped = false;
   for (auto part = parts.begin(); part != parts.end() && !skipped; ++part) co_await WatchPart(*part, skipped);
+  DialogVideoWidgetsShow();
 }
 
 Show Watches(Footage footage) {

@@ -1,4 +1,4 @@
-// What the walk leaves out on the coast: the star lock's rules, and a game that is left between the film and the call.
+// What the walk leaves out on the coast: the star lock's rules, and what is between the film and the call.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -17,6 +17,15 @@ TEST_F(Coast, IsLitWhenCalumCallsAfterALoad) {
   Play({"wait 2"});
   EXPECT_EQ(Get("rm_coast").scale_x, 2);
   EXPECT_EQ(Get("rm_coast").color_r, 1);
+}
+
+TEST_F(Coast, TheBarStaysAwayBetweenTheFilmAndTheCall) {
+  Start("levelext", "opn_coast", "advanced");
+  auto bar = [] { return Get("int_inventory").visible ? Get("int_inventory").alp : 0; };
+  Play({"wait 12", "press obj_int_dialog_video_skip"});
+  for (; !IsEventDone("see_callcalum") && !testing::Test::HasFailure(); LetTimePass(0.05)) EXPECT_LT(bar(), 0.1);
+  LetTimePass(1);
+  EXPECT_EQ(bar(), 1);
 }
 
 TEST_F(Coast, ACatThatIsLeftBehindHasNoPlaceOnTheScreen) {
