@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <set>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -12,7 +13,7 @@
 
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
-constexpr double REACH = 34, SWING = 0.25;
+constexpr double REACH = 34, SWING = 0.25, SHORT_PRESS = 8;
 using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
 constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
@@ -96,6 +97,8 @@ class GreatClock : public PuzzleScene {
       Detach(LIGHT);
     };
     auto take_up = [this, gear] {
+      if (!DragIsReal()) return;  // it was in hand before
+      taken_at_ = PointerPosition();
       for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), IsFree(place) ? 0.6 : 0);
       Attach(Gear(gear), HAND);
       Set(Shadow(gear), {.visible = false});
@@ -107,7 +110,7 @@ class GreatClock : public PuzzleScene {
                      .event_mleave = leave,
                      .event_startdrag = take_up,
                      .event_drag = carry,
-                     .event_dragdrop = [this, gear] { Drop(gear); }});
+                     .event_dragdrop = [this, gear] { LetGo(gear); }});
   }
 
   void ShowState() override {
@@ -164,6 +167,14 @@ class GreatClock : public PuzzleScene {
     return 0;
   }
 
+  // A short press takes it up as well; the next one puts it down.
+  void LetGo(int gear) {
+    auto from = std::exchange(taken_at_, {});
+    Point at = PointerPosition();
+    if (from && std::hypot(from->x - at.x, from->y - at.y) < SHORT_PRESS) StartDrag(Gear(gear));
+    else Drop(gear);
+  }
+
   Act Drop(int gear) {
     int place = FreePlaceAt(PointerPosition());
     if (place) state_[gear - 1] = place;
@@ -200,6 +211,7 @@ class GreatClock : public PuzzleScene {
 
   Places state_ = START;
   int opened_ = 0;  // the open compartment, if any
+  std::optional<Point> taken_at_;
 };
 const ModuleClass<GreatClock> ofwatch("levels/levelext/mg_ofwatch/mg_ofwatch");
 }  // namespace

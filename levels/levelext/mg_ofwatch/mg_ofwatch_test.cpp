@@ -1,4 +1,4 @@
-// The Great Clock: where a gear may be dropped, and a finished compartment.
+// The Great Clock: where a gear may be put, and how, and a finished compartment.
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -32,6 +32,24 @@ TEST_F(GreatClock, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
   Restart();
   EXPECT_FALSE(Get("spr_ofwatch_cover1_1").input);
   EXPECT_TRUE(Get("anm_ofwatch_gears_1").playing);
+}
+
+TEST_F(GreatClock, APressTakesAGearUpAndTheNextPutsItDown) {
+  Start("levelscr", "win_ofwatch_scr");
+  Open(5);
+  Point home = PositionOnField("spr_ofwatch_gear1"), peg = PositionOnField("obj_ofwatch_place16");
+  auto gear_after_press = [](Point at) {
+    PointerMove(at);
+    PointerPress(at);
+    PointerRelease(at);
+    LetTimePass(1);
+    PointerMove({at.x, at.y - 50});
+    return PositionOnField("spr_ofwatch_gear1");
+  };
+  EXPECT_NE(gear_after_press(home), home);
+  EXPECT_EQ(gear_after_press(home), home);
+  EXPECT_NE(gear_after_press(home), home);
+  EXPECT_EQ(gear_after_press(peg), peg);
 }
 
 // A gear and its next place; without a gear, the cover to open.
