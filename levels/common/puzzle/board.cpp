@@ -66,6 +66,10 @@ void Wobble(std::string_view piece) {
           {.relative = true});
 }
 
+void FlashRed(std::string_view piece) {
+  Animate(piece, Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
+}
+
 void LightHomes(const std::map<std::string, bool>& lights) {
   bool kindled = false;
   for (auto& [light, home] : lights) {

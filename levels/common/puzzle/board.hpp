@@ -32,6 +32,7 @@ Act LeadByHand(std::string hand, Lead lead);
 
 // What can't go there shakes its head. It may do so on its way elsewhere.
 void Wobble(std::string_view piece);
+void FlashRed(std::string_view piece);
 
 // What stands where it belongs keeps a quiet light: by the light's picture, whether it does. A new one is heard.
 void LightHomes(const std::map<std::string, bool>& lights);
