@@ -64,7 +64,7 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
     bool is_free = PlayerIsFree() && !lets_note_come;
     if (is_free && place.IsOnTop()) co_return Begin(scene, place, bar_is_away);
     if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
-    if (bar_is_away && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
+    if (bar_is_away && !scene.dawn && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
     co_await Wait(FRAME);
   }
 }
@@ -167,6 +167,9 @@ void CutScene::Bind(Place& place) const {
   std::string event = "see_" + name;
   if (dawn) {
     Shade(place.Outermost().Scope(), 0)();
+    place.Add({Hooks{.PreOpen = [this] {
+      if (IsDue(*this)) DialogVideoWidgetsHide();  // nothing hangs over the dark
+    }}});
     place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
   }
   place.Follow(event, ChangesOf(*this));
