@@ -128,6 +128,10 @@ void Inventory::Exchange(const std::string& wanted) {
   bool is_item = wanted != dragging_ && Find(wanted) && Get(wanted).drag;
   if (dragging_.empty() || !(is_item || IsButtonBeside(wanted))) return;
   EndDrag();
+  LetGo();
+}
+
+void Inventory::LetGo() {
   StopCarry(Find(dragging_)->Holder());
   Set(dragging_, {.input = false});
   PutBack();

@@ -73,6 +73,7 @@ class Inventory : public Widget {
   void Drop(const std::string& item, const PointerEvent& event);
   void PutBack();
   void Exchange(const std::string& wanted);
+  void LetGo();
 
   // opening.cpp
   void InitOpening();
@@ -94,6 +95,9 @@ class Inventory : public Widget {
   bool opened_by_player_ = false, held_by_header_ = false;
 
   Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
+  Subscription let_go_{"Event_Player_LetsGo", [this](const Value& drag) {
+                         if (!dragging_.empty() && drag["object"].Text() == dragging_) LetGo();
+                       }};
   Subscription raise_{"Command_Inventory_IncreaseZ",
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
   Subscription lower_{"Command_Inventory_DecreaseZ",

@@ -176,6 +176,10 @@ TEST_F(Bar, AnotherItemIsTakenInsteadOfTheOneInHand) {
   Play({"hold " + NumberText(first.x) + " " + NumberText(first.y), "move 530 420", "release", "wait 0.5"});
   EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3") << "a pull takes it along";
   EXPECT_EQ(at("inv_item2"), second);
+  Play({"press inv_item3", "wait 0.4"});
+  StartDrag("spr_thing1");  // a puzzle's piece
+  LetTimePass(0.5);
+  EXPECT_EQ(Parent("itm_int_inventory_item3"), "sub_int_inventory_item3");
 }
 
 TEST_F(Bar, OneItemPickedTwiceFillsOneSlot) {

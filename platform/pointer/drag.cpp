@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "platform/data/message.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 
@@ -55,7 +56,10 @@ void Begin(std::string_view name, bool from_press) {
   Object* object = Find(name);
   if (!object) return;
   bool again = object == InHand();
-  if (!again) EndDrag();
+  if (std::string before = DraggedObject(); !again) {
+    EndDrag();
+    if (!before.empty()) Send("Event_Player_LetsGo", {{"object", before}});
+  }
   ++drags_started;
   Point began = again ? in_hand.began : FieldTransform(*object)({});
   Rect home = again ? in_hand.home : Around(ScreenTransform(*object), OwnArea(*object));
