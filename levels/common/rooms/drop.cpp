@@ -130,6 +130,21 @@ bool IsLaidBackOn(const std::string& object) {
 
 bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
 
+// The right item fell beside its place, or beside the way there: nobody says that it belongs elsewhere.
+bool IsNearMiss(const std::string& item) {
+  constexpr double NEAR = 130;
+  auto is_beside = [](const std::string& target) {
+    if (!TakesInput(target)) return false;
+    Point aim = PositionIn(target, AimOf(target), "zv_level_internal"), pointer = PointerPosition();
+    return std::hypot(aim.x - pointer.x, aim.y - pointer.y) < NEAR;
+  };
+  return NoteIsClose() && std::ranges::any_of(HintRows(), [&](auto& row) {
+           auto& [event, task] = row;
+           return IsMeantFor(item, task) && TaskIsReady(event) &&
+                  is_beside(PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate);
+         });
+}
+
 // Each item has a thought for all the places where it is no use; every second time others are heard.
 bool BringsSomethingToMind(const std::string& item) {
   std::string line = "bbt_wrongapply_" + GetObjectName(item);
@@ -168,7 +183,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   bool is_answered = (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) ||
                      HasALineFor(item, reached) ||
                      ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) ||
-                     BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
+                     IsNearMiss(item) || BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });
 

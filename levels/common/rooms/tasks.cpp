@@ -249,11 +249,13 @@ void PetRow::Bind(Place& place) const {
   place.Follow(event, ChangesOf(*this));
   place.Counts(event);
 
+  std::string out_of_reach = place.Comment("use_pet") + "_alone";
   // The cat is chosen in one chapter and works in all, so no event tells of it here.
   auto wait = [=, this] {
     Set(HasPet() ? for_hand : for_cat, {.input = false});
     Set(HasPet() ? for_cat : for_hand, {.input = true});
-    if (refusal && !AllDone(needs)) Set(for_cat, {.input = true});  // a press there tells of the cat
+    // A press there tells of the cat, or that a hand doesn't reach it.
+    if (refusal && (!AllDone(needs) || IsWritten(out_of_reach))) Set(for_cat, {.input = true});
     Apply(HasPet() ? by_cat.before : by_hand.before);
   };
   auto signal = [=, this] {
@@ -269,7 +271,8 @@ void PetRow::Bind(Place& place) const {
     else if (refusal) Refuse(*refusal, Or(refusal->text, text));
   };
   Set(for_hand, {.event_mdown = press});
-  if (refusal) Answer(for_cat, press);
+  auto press_afar = [=] { HasPet() || !IsWritten(out_of_reach) ? void(press()) : ShowBbt(out_of_reach); };
+  if (refusal) Answer(for_cat, press_afar);
   else ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {
