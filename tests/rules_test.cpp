@@ -55,6 +55,12 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
   }
 }
 
+TEST_F(Rules, WhatIsPressedIsNotPointedAtAnyMore) {
+  Start("level1", "use_fish", "advanced");
+  Play({"press gzz_shore_pelican", "wait 1", HINT, "wait 0.5", "press inv_fish", "wait 0.4"});
+  EXPECT_EQ(PointedAt(), "obj_pelican_use_fish");
+}
+
 TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
   Start("level1", "use_fish", "advanced");
   auto bar_is_up = [] { return Get("obj_int_inventory").pos_y == 38; };
