@@ -158,13 +158,17 @@ bool LiesOverTheGame(const std::string& object) {
   return IsBelow(object, WIDGET_LAYER) && !IsBelow(object, InterfaceWidget_Deploy_Inv.name);
 }
 
-// It goes into another item in the bar: that opens for it.
+// It goes into another item in the bar: that opens, and takes it.
 void OpenWhatItGoesInto(const std::string& item, const std::string& reached) {
   auto takes_it = [&](auto& row) {
     auto& [event, task] = row;
     return task.room == IN_CLOSE_UP && IsBelow(reached, task.zz_gate) && IsMeantFor(item, task) && !IsEventDone(event);
   };
-  if (auto found = std::ranges::find_if(HintRows(), takes_it); found != HintRows().end()) Press(found->second.zz_gate);
+  auto found = std::ranges::find_if(HintRows(), takes_it);
+  if (found == HintRows().end()) return;
+  Press(found->second.zz_gate);
+  StartDrag(item);
+  DropBehindGate(item, found->second.use_place);
 }
 
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
@@ -210,7 +214,7 @@ const Operation open_item("OpenItem", OpenItem);
 }  // namespace
 
 Act DropBehindGate(std::string item, std::string target) {
-  while (ZoneIsMoving()) co_await Wait(0.05);
+  while (ZoneIsMoving() || InputIsLocked()) co_await Wait(0.05);
   if (DraggedObject() != item || DragIsReal() || !IsBelow(target, PlaceOnTop())) co_return;
   Point hand = PointerPosition();
   DropAt(PositionIn(target, AimOf(target), "zv_application"));
