@@ -8,7 +8,7 @@
 
 namespace {
 constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 0.82, SCALE_IN_HAND = 1,
-                 FLIGHT_TIME = 0.6;
+                 FLIGHT_TIME = 0.6;  // of Transport::scene_to_inventory
 
 bool IsButtonBeside(const std::string& object) {
   auto holds_it = [&](WidgetId widget) { return IsBelow(object, widget.name); };

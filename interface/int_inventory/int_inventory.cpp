@@ -20,6 +20,8 @@ constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
 constexpr Rect SLOTS{-48, -100, 488, 130};
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;
 
+std::string EmptySlot(int slot) { return "spr_int_inventory_slot" + std::to_string(slot + 1); }
+
 int CountVisibleObjects() {
   static constexpr int MOST = std::size(ITEMS_POSITIONS);
   int configured = std::atoi(Config("inventory_slots").c_str());
@@ -44,6 +46,8 @@ void Inventory::Init() {
         }});
     Hover(arrow, "spr_int_inventory_btn_" + side + "_focus");
   }
+  for (int slot = 0; slot < static_cast<int>(std::size(ITEMS_POSITIONS)); ++slot)
+    Set(EmptySlot(slot), {.pos_x = ITEMS_POSITIONS[slot].x, .pos_y = ITEMS_POSITIONS[slot].y});
   MoveObjects();
 }
 
@@ -253,7 +257,7 @@ Act Inventory::MoveWhenLetBe(std::string newest) {
 void Inventory::ShowEmptySlots() {
   for (int slot = 0; slot < static_cast<int>(std::size(ITEMS_POSITIONS)); ++slot) {
     bool filled = std::ranges::any_of(objects_, [&](auto& entry) { return entry.slot == slot && !entry.arriving; });
-    Set("spr_int_inventory_slot" + std::to_string(slot + 1), {.visible = slot < CountVisibleObjects() && !filled});
+    Set(EmptySlot(slot), {.visible = slot < CountVisibleObjects() && !filled});
   }
 }
 

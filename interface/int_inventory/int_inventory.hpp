@@ -1,4 +1,4 @@
-// The inventory bar: what the player carries, in order, seven at a time.
+// The inventory bar: what the player carries, in order, as many at a time as there are slots.
 #pragma once
 #include <set>
 #include <string>
@@ -34,7 +34,7 @@ class Inventory : public Widget {
     int gap = 0;  // counted, so that the latest is known
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
-    int slot = -1;                                        // 0 to 6 are seen; others wait at either end
+    int slot = -1;                                        // from 0, the leftmost; what isn't seen waits at either end
     Handler startdrag{}, dragdrop{}, menter{}, mleave{};  // the item's own
 
     bool IsGap() const { return name.empty(); }

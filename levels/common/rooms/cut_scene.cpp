@@ -39,11 +39,11 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
-void Begin(const CutScene& scene, Place& place, bool bar_is_away = false) {
+void Begin(const CutScene& scene, Place& place) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [=, &scene, &place] {
-             if (bar_is_away) DialogVideoWidgetsShow();
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
+             if (scene.watch) DialogVideoWidgetsShow();
              SayAfter(scene);
              if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
@@ -57,14 +57,14 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
     co_await Wait(0);  // what made it due comes to its end
   }
   // Where one film follows another, bar and buttons stay away between them, unless something else comes first.
-  bool bar_is_away = scene.watch && GetDialogVideoActive() && place.IsOpen() && IsDue(scene);
+  bool bar_is_away = scene.watch && !scene.dawn && GetDialogVideoActive() && place.IsOpen() && IsDue(scene);
   if (bar_is_away) DialogVideoWidgetsHide();
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
     bool is_free = PlayerIsFree() && !lets_note_come;
-    if (is_free && place.IsOnTop()) co_return Begin(scene, place, bar_is_away);
+    if (is_free && place.IsOnTop()) co_return Begin(scene, place);
     if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
-    if (bar_is_away && !scene.dawn && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
+    if (bar_is_away && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
     co_await Wait(FRAME);
   }
 }

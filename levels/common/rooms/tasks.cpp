@@ -250,6 +250,7 @@ void PetRow::Bind(Place& place) const {
   place.Counts(event);
 
   std::string out_of_reach = place.Comment("use_pet") + "_alone";
+
   // The cat is chosen in one chapter and works in all, so no event tells of it here.
   auto wait = [=, this] {
     Set(HasPet() ? for_hand : for_cat, {.input = false});
@@ -271,7 +272,10 @@ void PetRow::Bind(Place& place) const {
     else if (refusal) Refuse(*refusal, Or(refusal->text, text));
   };
   Set(for_hand, {.event_mdown = press});
-  auto press_afar = [=] { HasPet() || !IsWritten(out_of_reach) ? void(press()) : ShowBbt(out_of_reach); };
+  auto press_afar = [=] {
+    if (!HasPet() && IsWritten(out_of_reach)) ShowBbt(out_of_reach);
+    else press();
+  };
   if (refusal) Answer(for_cat, press_afar);
   else ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());

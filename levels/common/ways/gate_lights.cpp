@@ -2,6 +2,7 @@
 #include "levels/common/ways/gate_lights.hpp"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "platform/platform.hpp"
@@ -55,7 +56,7 @@ void GrmLightOn(std::string_view room) {
     Pulse(gate.glow);
     std::string arrow = gate.name + "_arrow";
     if (!Exists(arrow)) continue;
-    Set(arrow, {.visible = !WaysBack()[room].Bool()});
+    Set(arrow, {.visible = !std::as_const(WaysBack())[room].Bool()});
     Attach(arrow, room);  // before all that stands there
   }
 }
