@@ -1,11 +1,10 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
-#include <cmath>
-
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/scenes/twin.hpp"
+#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
@@ -17,8 +16,6 @@
 
 namespace {
 constexpr int KEY_SPACE = 32;
-
-bool IsNear(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y) < 8; }
 
 std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
   std::string flier = thing + "_fly";
@@ -105,19 +102,8 @@ void SearchScene::Strike(const Find& find, bool no_anim) {
 
 void SearchScene::Carried(const std::string& object, std::function<void(bool)> held) {
   CursorOver(object, CURSOR_GET);
-  Set(object, {.drag = true,
-               .event_startdrag =
-                   [=, this] {
-                     if (!DragIsReal()) return;  // it was in hand before
-                     picked_up_at_ = PointerPosition();
-                     held(true);
-                   },
-               .event_dragdrop =
-                   [=, this] {
-                     // A short click picks it up as well; the next press drops it.
-                     if (DragIsReal() && IsNear(picked_up_at_, PointerPosition())) StartDrag(object);
-                     else held(false);
-                   }});
+  Carriable(
+      object, [held] { held(true); }, [held] { held(false); });
 }
 
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,

@@ -64,6 +64,5 @@ class SearchScene : public PlayScene, public Search {
   void WinByKey(int key);
 
   SearchTable table_;
-  Point picked_up_at_;  // what is `Carried`
   Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
 };

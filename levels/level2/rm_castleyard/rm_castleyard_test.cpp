@@ -4,18 +4,24 @@
 #include "tests/solution.hpp"
 
 namespace {
-class CastleYard : public Game {
- protected:
-  void PutHome(int piece) {
-    auto number = std::to_string(piece);
-    Calmly({"drag spr_stores_mmg_detail" + number + " obj_stores_mmg_appply" + number});
-  }
-};
+using CastleYard = Game;
+
+// Each piece to its own slot. The exchanges bring the third and the last one there.
+std::vector<Move> StoresSolution() {
+  std::vector<Move> moves;
+  for (auto piece : {"1", "2", "4", "5", "6", "7", "8", "9", "10", "11"})
+    moves.push_back({std::string("spr_stores_mmg_detail") + piece, std::string("obj_stores_mmg_appply") + piece});
+  return moves;
+}
+
+const Solution stores("win_stores", StoresSolution());
 
 TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Start("level2", "win_stores", "advanced");
   Calmly({"press gzz_castleyard_stores"});
-  for (int piece = 1; piece <= 10; ++piece) PutHome(piece);
+  std::vector<Move> moves = StoresSolution();
+  moves.pop_back();
+  for (auto& move : moves) Calmly({move.AsCommand()});
   EXPECT_FALSE(IsEventDone("win_stores"));
   EXPECT_FALSE(Get("spr_stores_diamondradiant").input);
   Play({"drag spr_stores_mmg_detail11 obj_stores_mmg_appply11", "wait 1.4"});
@@ -41,14 +47,4 @@ TEST_F(CastleYard, WhatLiesInAnOpeningChestCanBePressedAtOnce) {
   EXPECT_TRUE(IsInBar("inv_rope"));
   EXPECT_TRUE(IsInBar("inv_badgepart2"));
 }
-
-// Each piece to its own slot; the last one is left there.
-std::vector<Move> StoresSolution() {
-  std::vector<Move> moves;
-  for (int piece = 1; piece < 12; ++piece)
-    moves.push_back({"spr_stores_mmg_detail" + std::to_string(piece), "obj_stores_mmg_appply" + std::to_string(piece)});
-  return moves;
-}
-
-const Solution stores("win_stores", StoresSolution());
 }  // namespace

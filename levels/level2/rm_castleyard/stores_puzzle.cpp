@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "levels/common/rooms/drop.hpp"
+#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -32,8 +33,8 @@ class CutPicture : public Puzzle {
         Set(Piece(piece), {.pos_z = IN_HAND});
         PlayAudio("sfx", "get_chip");
       };
-      Set(Piece(piece),
-          {.input = true, .drag = true, .event_startdrag = take_up, .event_dragdrop = [this, piece] { Drop(piece); }});
+      Set(Piece(piece), {.input = true});
+      Carriable(Piece(piece), take_up, [this, piece] { Drop(piece); });
       CursorOver(Piece(piece), CURSOR_GET);
     }
   }

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <optional>
 #include <set>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
+#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
@@ -13,7 +13,7 @@
 
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
-constexpr double REACH = 34, SWING = 0.25, SHORT_PRESS = 8;
+constexpr double REACH = 34, SWING = 0.25;
 using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
 constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
@@ -97,8 +97,6 @@ class GreatClock : public PuzzleScene {
       Detach(LIGHT);
     };
     auto take_up = [this, gear] {
-      if (!DragIsReal()) return;  // it was in hand before
-      taken_at_ = PointerPosition();
       for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), IsFree(place) ? 0.6 : 0);
       Attach(Gear(gear), HAND);
       Set(Shadow(gear), {.visible = false});
@@ -106,11 +104,8 @@ class GreatClock : public PuzzleScene {
     };
     // The pointer decides where it drops, so it is carried by its middle.
     auto carry = [gear] { SetPosition(Gear(gear), PointerPosition()); };
-    Set(Gear(gear), {.event_menter = enter,
-                     .event_mleave = leave,
-                     .event_startdrag = take_up,
-                     .event_drag = carry,
-                     .event_dragdrop = [this, gear] { LetGo(gear); }});
+    Set(Gear(gear), {.event_menter = enter, .event_mleave = leave, .event_drag = carry});
+    Carriable(Gear(gear), take_up, [this, gear] { Drop(gear); });
   }
 
   void ShowState() override {
@@ -167,14 +162,6 @@ class GreatClock : public PuzzleScene {
     return 0;
   }
 
-  // A short press takes it up as well; the next one puts it down.
-  void LetGo(int gear) {
-    auto from = std::exchange(taken_at_, {});
-    Point at = PointerPosition();
-    if (from && std::hypot(from->x - at.x, from->y - at.y) < SHORT_PRESS) StartDrag(Gear(gear));
-    else Drop(gear);
-  }
-
   Act Drop(int gear) {
     int place = FreePlaceAt(PointerPosition());
     if (place) state_[gear - 1] = place;
@@ -211,7 +198,6 @@ class GreatClock : public PuzzleScene {
 
   Places state_ = START;
   int opened_ = 0;  // the open compartment, if any
-  std::optional<Point> taken_at_;
 };
 const ModuleClass<GreatClock> ofwatch("levels/levelext/mg_ofwatch/mg_ofwatch");
 }  // namespace

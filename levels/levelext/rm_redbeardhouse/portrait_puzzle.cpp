@@ -5,6 +5,7 @@
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"
+#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -42,8 +43,8 @@ class TornFace : public Puzzle {
     for (int piece = 1; piece <= PIECES; ++piece) {
       const Properties& home = Get(Piece(piece));
       shelf_.push_back({{home.pos_x, home.pos_y}, home.res});
-      Set(Piece(piece),
-          {.event_startdrag = [piece] { GetPiece(piece); }, .event_dragdrop = [this, piece] { DropPiece(piece); }});
+      Carriable(
+          Piece(piece), [piece] { GetPiece(piece); }, [this, piece] { DropPiece(piece); });
       CursorOver(Piece(piece), CURSOR_GET);
     }
   }
