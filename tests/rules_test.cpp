@@ -163,6 +163,14 @@ TEST_F(Rules, WhatIsReachedMayHaveALineForOneItem) {
   EXPECT_EQ(Thought(), "bbt_hall_castleonfire_use_relic3");
 }
 
+TEST_F(Rules, NobodyIsSpokenOfAsAThing) {
+  Start("level2", "use_goldflower");
+  for (auto* item : {"inv_stylet", "inv_stylet", "inv_diamondradiant"}) {
+    Play({std::string("drag ") + item + " bbt_castleyard_tobin", "wait 1"});
+    EXPECT_EQ(Thought(), "bbt_offered_castleyard_tobin");
+  }
+}
+
 TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {
   struct {
     std::vector<std::string> done;

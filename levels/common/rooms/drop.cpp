@@ -145,12 +145,19 @@ bool IsNearMiss(const std::string& item) {
          });
 }
 
+// The line of this object, or one for all that differ only in their number.
+bool SayLineOf(const std::string& object, const std::string& kind) {
+  std::string line = kind + GetObjectName(object);
+  return SayIfWritten(line) || SayIfWritten(line.substr(0, line.find_last_not_of("0123456789") + 1));
+}
+
+// Somebody to whom one offers what he has no use for answers as a person.
+bool Declines(const std::string& reached) { return SayLineOf(reached, "bbt_offered_"); }
+
 // Each item has a thought for all the places where it is no use; every second time others are heard.
 bool BringsSomethingToMind(const std::string& item) {
-  std::string line = "bbt_wrongapply_" + GetObjectName(item);
-  if (!IsWritten(line)) line.erase(line.find_last_not_of("0123456789") + 1);  // one for all its pieces
   *tried_in_vain = *tried_in_vain == item ? "" : item;
-  return !tried_in_vain->empty() && SayIfWritten(line);
+  return !tried_in_vain->empty() && SayLineOf(item, "bbt_wrongapply_");
 }
 
 // A window or a note, which takes a press whatever one has in hand.
@@ -184,10 +191,10 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
   if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
   std::string item = DraggedObject();
-  bool is_answered = (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) ||
-                     HasALineFor(item, reached) ||
-                     ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) ||
-                     IsNearMiss(item) || BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
+  bool is_answered =
+      (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) || HasALineFor(item, reached) ||
+      ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) || IsNearMiss(item) ||
+      Declines(reached) || BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });
 
