@@ -143,6 +143,8 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   std::string items = Play({"items"});
   Play({"press inv_fish", "wait 1", "press 500 730", "wait 1"});
   EXPECT_EQ(Thought(), "") << "laid back into the bar";
+  Play({"drag inv_fish inv_bag", "wait 1"});
+  EXPECT_EQ(Thought(), "bbt_wrongapply_fish") << "it lacks something else";
   Play({"drag inv_fish gzz_shore_boardeddoor", "wait 1"});
   EXPECT_EQ(Thought().substr(0, 15), "bbt_wrongapply_");
   EXPECT_EQ(Play({"items"}), items);

@@ -165,17 +165,19 @@ bool LiesOverTheGame(const std::string& object) {
   return IsBelow(object, WIDGET_LAYER) && !IsBelow(object, InterfaceWidget_Deploy_Inv.name);
 }
 
-// It goes into another item in the bar: that opens, and takes it.
-void OpenWhatItGoesInto(const std::string& item, const std::string& reached) {
-  auto takes_it = [&](auto& row) {
-    auto& [event, task] = row;
-    return task.room == IN_CLOSE_UP && IsBelow(reached, task.zz_gate) && IsMeantFor(item, task) && !IsEventDone(event);
-  };
-  auto found = std::ranges::find_if(HintRows(), takes_it);
-  if (found == HintRows().end()) return;
-  Press(found->second.zz_gate);
-  StartDrag(item);
-  DropBehindGate(item, found->second.use_place);
+// Laid on another item in the bar that lacks something: that opens and takes it, or has no use for it.
+void TryOnItem(const std::string& item, const std::string& reached) {
+  bool lacks_another = false;
+  for (auto& [event, task] : HintRows()) {
+    if (task.room != IN_CLOSE_UP || task.inv_obj.empty() || !IsBelow(reached, task.zz_gate) || IsEventDone(event))
+      continue;
+    lacks_another = true;
+    if (!IsMeantFor(item, task)) continue;
+    Press(task.zz_gate);
+    StartDrag(item);
+    return void(DropBehindGate(item, task.use_place));
+  }
+  if (lacks_another && !BringsSomethingToMind(item)) WrongApply();
 }
 
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
@@ -189,7 +191,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
-  if (IsLaidBackOn(reached)) return OpenWhatItGoesInto(DraggedObject(), reached);
+  if (IsLaidBackOn(reached)) return TryOnItem(DraggedObject(), reached);
   std::string item = DraggedObject();
   bool is_answered =
       (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) || HasALineFor(item, reached) ||
