@@ -55,6 +55,13 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
   }
 }
 
+TEST_F(Rules, ALetterInHandIsPutDownBeforeAHintIsUsedUp) {
+  Start("level1", "get_mainmap", "advanced");
+  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", HINT, "wait 1"});
+  EXPECT_EQ(PointedAt(), "spr_shipwreck_note_big");
+  EXPECT_EQ(HintWait(), 0);
+}
+
 TEST_F(Rules, WhatIsPressedIsNotPointedAtAnyMore) {
   Start("level1", "use_fish", "advanced");
   Play({"press gzz_shore_pelican", "wait 1", HINT, "wait 0.5", "press inv_fish", "wait 0.4"});

@@ -68,8 +68,10 @@ void NoteScaleClose(std::string_view small) {
   if (std::string shadow = std::string(small) + "_shadow"; Exists(shadow)) Set(shadow, {.alp = 1});
 }
 
-bool NoteIsClose() {
+std::string OpenedNote() {
   for (auto& [small, note] : *notes)
-    if (note.open) return false;
-  return true;
+    if (note.open) return BigOf(small);
+  return "";
 }
+
+bool NoteIsClose() { return OpenedNote().empty(); }
