@@ -180,13 +180,13 @@ TEST_F(Rules, NobodyIsSpokenOfAsAThing) {
   }
 }
 
-TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadItTwice) {
+TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadIt) {
   struct {
     std::vector<std::string> done;
     bool stays;
   } const CASES[] = {
-      {{"wait 7.4"}, true},
-      {{"wait 8.1"}, false},
+      {{"wait 6.3"}, true},
+      {{"wait 7.2"}, false},
       {{"press obj_int_blackbartext_transpanent"}, false},
       {{"press 512 200"}, true},  // the sky
       {{"press obj_int_button_menu", "wait 30", "press dialog_options_button_right"}, true},

@@ -1,5 +1,5 @@
 // The narration bar: a thought of the player's comes down from the top of the screen. It goes when the player goes on,
-// or when it could be read twice; what the game does by itself waits until it was read once.
+// or when it could be noticed and read; what the game does by itself waits until it was read.
 #include <algorithm>
 #include <utility>
 
@@ -13,7 +13,7 @@
 
 namespace {
 constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
-constexpr double LETTERS_A_SECOND = 14, SHORTEST_STAY = 8, GLANCE = 0.1;
+constexpr double LETTERS_A_SECOND = 14, NOTICING = 3, VOICE = 8, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{870, 58};
 const std::string BAR = "obj_int_blackbartext", TEXT = "txt_int_blackbartext", CLOCK = "tmr_int_blackbartext";
 const std::string ME = "spr_int_blackbartext_portrait", SPEAKER = "spr_int_blackbartext_speaker";
@@ -85,7 +85,7 @@ class NarrationBar : public Widget {
 
   Act Stand() {
     double reading = static_cast<double>(String(Get(TEXT).text).size()) / LETTERS_A_SECOND;
-    while (stood_ < std::max(2 * reading, SHORTEST_STAY) && !(was_read_ && !next_.empty())) {
+    while (stood_ < NOTICING + reading && !(was_read_ && !next_.empty())) {
       co_await Until([](Callback end) { StartTimer(CLOCK, GLANCE, std::move(end)); });
       if (!SceneIsCovered()) stood_ += GLANCE;
       was_read_ = was_read_ || stood_ >= reading;
@@ -98,7 +98,7 @@ class NarrationBar : public Widget {
   // voice.
   void Follow(const Value& act) {
     was_read_ = true;
-    bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < SHORTEST_STAY;
+    bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < VOICE;
     bool searches = GetObjectPrefix(GetCurrentRoom()) == "ho";
     bool does_nothing =
         !(searches || act["answers"].Bool()) || SceneIsCovered() || LeavesSceneAsItIs(act["object"].Text());
