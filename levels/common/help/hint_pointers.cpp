@@ -75,6 +75,7 @@ void Follow(const std::string& object) {
 }  // namespace
 
 Point AimOf(std::string_view object) {
+  if (std::string aim = std::string(object) + "_aim"; Exists(aim)) return PositionIn(aim, object);
   if (auto free = ReachablePoint(object)) return *free;
   const Properties& area = Get(object);
   if (!area.inputrect_init) return {};

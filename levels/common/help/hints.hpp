@@ -39,5 +39,6 @@ void DeleteHintFx();                                                 // every po
 bool HintIsShown();
 
 // What rings, sparkles and the arrows of tips point at, in the object's coordinates: where a press reaches it, or else
-// the middle of its area, wherever that was painted.
+// the middle of its area, wherever that was painted. In the middle of a thing of two parts there is nothing: it holds
+// an object <its name>_aim on the one that is meant.
 Point AimOf(std::string_view object);

@@ -29,26 +29,26 @@ UseRow Jewel(std::string item, std::string socket) {
 }  // namespace
 
 Zone firstfloor::Brushes() {
-  return {
-      .name = "brushes",
-      .frame = UNDER_FRAME,
-      .rows = {
-          Coin{11},
-          PickRow{.item = "pouch", .room = {Erase(Afar("pouch"))}},
-          PiecesRow{
-              .pieces = {Jewel("diamondradiant", "1"), Jewel("brilliantasherah", "2"), Jewel("diamondbriolette", "3")},
-              .sound = "stone_stress1",
-              .clip = Unclenches(LEFT),
-              .room = {Erase(Afar(LEFT)), Reveal(Afar(LEFT + "_open"))},
-              .here = HoldsOut("roomkey", "brilliant"),
-              .refusal = {{.sound = "xx_stone_stress", .play = Clench, .text = "bbt_brushes_use_brilliant"}}},
-          PickRow{
-              .item = "roomkey", .room = {Erase(Afar("key"))}, .here = {Erase("spr_brushes_hands_left_roomkey_patch")}},
-          UseRow{.item = "braceletpiece",
-                 .clip = Unclenches(RIGHT),
-                 .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open"), Afar("bracelet"))},
-                 .here = HoldsOut("bloodsuckerssymbol2", "braceletpiece"),
-                 .refusal = {{"xx_stone_stress", Plays(Shut(RIGHT), "handl2_hh")}}},
-          PickRow{.item = "bloodsuckerssymbol2", .room = {Erase(Afar("spiralamulet"))}},
-      }};
+  return {.name = "brushes",
+          .frame = UNDER_FRAME,
+          .rows = {
+              Coin{11},
+              PickRow{.item = "pouch", .room = {Erase(Afar("pouch"))}},
+              PiecesRow{.pieces = {Jewel("diamondradiant", "1"), Jewel("brilliantasherah", "2"),
+                                   Jewel("diamondbriolette", "3")},
+                        .sound = "stone_stress1",
+                        .clip = Unclenches(LEFT),
+                        .room = {Erase(Afar(LEFT)), Reveal(Afar(LEFT + "_open"))},
+                        .here = HoldsOut("roomkey", "brilliant"),
+                        .refusal = {{.sound = "xx_stone_stress", .play = Clench, .text = "bbt_brushes_use_brilliant"}}},
+              PickRow{.item = "roomkey",
+                      .room = {Erase(Afar("key")), Put("gzz_firstfloor_brushes_aim", {.pos_x = 79, .pos_y = 7})},
+                      .here = {Erase("spr_brushes_hands_left_roomkey_patch")}},
+              UseRow{.item = "braceletpiece",
+                     .clip = Unclenches(RIGHT),
+                     .room = {Erase(Afar(RIGHT)), Reveal(Afar(RIGHT + "_open"), Afar("bracelet"))},
+                     .here = HoldsOut("bloodsuckerssymbol2", "braceletpiece"),
+                     .refusal = {{"xx_stone_stress", Plays(Shut(RIGHT), "handl2_hh")}}},
+              PickRow{.item = "bloodsuckerssymbol2", .room = {Erase(Afar("spiralamulet"))}},
+          }};
 }
