@@ -18,7 +18,8 @@ Act KnightComes() {
   return Watch({.animation = KNIGHT,
                 .camera = {{.shift = {0, 0}, .until = 8.4, .zoom = 1, .film = NEAR}},
                 .sound = "secretdungeon_knight",
-                .subtitle = "sub_see_knight"});
+                .subtitle = "sub_see_knight",
+                .cues = {{2.7, DialogVideoSubtitleHide}}});  // with the shot in which he says it
 }
 
 void HeIsStillThere() {
