@@ -13,6 +13,7 @@
 #include "shared/zones.hpp"
 #include "tests/game.hpp"
 #include "tests/logged.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 using PlayScreen = Game;
@@ -206,6 +207,26 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   PetSignal();
   Play({"wait 0.1", "press 164 706"});
   EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "the tip says so";
+}
+
+TEST_F(PlayScreen, ThePetGivesWayToWhatIsPressed) {
+  Start("level2", "use_chesthandle", "advanced");
+  PetSetStyle("normal");
+  PetInput(true);
+  Calmly({"press gzz_castleyard_carriage", "press obj_cat_clk_normal"});
+  EXPECT_TRUE(IsGetPet());
+  Calmly({"press obj_int_frame_subroom_button_zz_carriage"});
+  EXPECT_FALSE(IsGetPet() || IsInSubRoom());
+  Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
+  EXPECT_FALSE(IsGetPet());
+  EXPECT_NE(GetIntShown(), "");
+  HideInt();
+  Calmly({"press obj_cat_clk_normal", "press inv_chesthandle"});
+  EXPECT_FALSE(IsGetPet());
+  EXPECT_EQ(DraggedObject(), "inv_chesthandle");
+  Calmly({"press obj_cat_clk_normal"});  // offered to it
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_offered_cat");
+  EXPECT_EQ(DraggedObject(), "");
 }
 
 TEST_F(PlayScreen, WhoPullsThePetTooEarlyHasDroppedItThere) {

@@ -11,9 +11,7 @@ constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_
                  FLIGHT_TIME = 0.6;  // of Transport::scene_to_inventory
 
 bool IsButtonBeside(const std::string& object) {
-  auto holds_it = [&](WidgetId widget) { return IsBelow(object, widget.name); };
-  return Get(object).event_mdown && !holds_it(InterfaceWidget_Inventory) &&
-         std::ranges::any_of(WidgetsThat(TAKES_BACK), holds_it);
+  return Get(object).event_mdown && !IsBelow(object, InterfaceWidget_Inventory.name) && TakesBack(object);
 }
 
 void Zoom(const std::string& holder, double scale) {

@@ -164,15 +164,32 @@ class Pet : public Widget {
     // A short click takes the pet up as well; the next press drops it. On a close-up that still moves it would miss.
     bool only_clicked = std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER);
     if (only_clicked || ZoneIsMoving()) return StartDrag(PET_USE_OBJ);
+    EmptyHand();
+    bool taken = use && use();  // while it still lies where it was dropped
+    if (!in_hand_) Attach(PET_USE_OBJ, BODY);
+    if (!taken) StayHere();
+  }
+
+  void EmptyHand() {
     in_hand_ = false;
     Set({PET_USE_OBJ, "spr_" + pet_ + "_cursor"}, {.visible = false});
     ShowCursor(CURSOR_DEFAULT);
     StopAudio("sfx", Sound("clk_pet"));
-    bool taken = use && use();  // while it still lies where it was dropped
-    if (!in_hand_) Attach(PET_USE_OBJ, BODY);
-    if (taken) return;
+  }
+
+  void StayHere() {
     PlayAudio("sfx", Sound("declk_pet"));
     PlayThenIdle("cancel");
+  }
+
+  // Who reaches for an item, or for a button, wants that instead.
+  void Exchange(const std::string& wanted) {
+    if (!in_hand_ || !TakesBack(wanted) || !(Get(wanted).event_mdown || Get(wanted).drag)) return;
+    EndDrag();
+    just_clicked_ = false;
+    EmptyHand();
+    Attach(PET_USE_OBJ, BODY);
+    StayHere();
   }
 
   std::string pet_, second_;  // in the two slots; the first is the one in use
@@ -182,6 +199,7 @@ class Pet : public Widget {
   bool held_ = false;  // while it takes no input
   std::optional<Point> pulled_to_;
   Callback calms_down_;
+  Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
 };
 const WidgetClass<Pet> pet_widget("int_pet");
 

@@ -4,6 +4,7 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
+#include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/device.hpp"
@@ -15,17 +16,6 @@
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
-
-namespace {
-// Where it has nothing to do, a remark may have a line for it: bbt_<place>_<thing>_use_pet.
-bool SendPet() {
-  if (FindRoom(GetCurrentRoom())->Use("use_pet")) return true;
-  std::string reached = ReachedObject(PointerPosition()), line = reached + "_use_pet";
-  if (IsWritten(line)) ShowBbt(line);
-  else if (!IsBelow(reached, WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
-  return false;
-}
-}  // namespace
 
 void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());

@@ -110,6 +110,10 @@ std::vector<WidgetId> WidgetsThat(Habit habit) {
   return widgets;
 }
 
+bool TakesBack(std::string_view object) {
+  return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
+}
+
 const std::vector<WidgetPlace>& ReplayWidgets() {
   static const std::vector<WidgetPlace> SET = {
       {InterfaceWidget_Pause, 10000000},

@@ -122,6 +122,7 @@ const std::vector<WidgetPlace>& ChapterWidgets();
 const std::vector<WidgetPlace>& ReplayWidgets();
 const std::vector<WidgetPlace>& MenuWidgets();
 std::vector<WidgetId> WidgetsThat(Habit habit);  // of a chapter
+bool TakesBack(std::string_view object);  // it is in the bar, with the lock and the task on it, or a button beside
 
 void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
 std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root

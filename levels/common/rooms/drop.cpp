@@ -55,9 +55,10 @@ bool SayIfWritten(const std::string& line) {
 }
 
 // Whatever is reached may have a line for one item alone, bbt_<its name>_use_<item>.
-bool HasALineFor(const std::string& item, const std::string& reached) {
-  return reached.size() > 3 && SayIfWritten("bbt" + reached.substr(3) + "_use_" + GetObjectName(item));
+std::string LineFor(const std::string& item, const std::string& reached) {
+  return "bbt_" + GetObjectName(reached) + "_use_" + GetObjectName(item);
 }
+bool HasALineFor(const std::string& item, const std::string& reached) { return SayIfWritten(LineFor(item, reached)); }
 
 // Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
 // where one pulls at what has that place and a press there is silent.
@@ -123,11 +124,6 @@ bool IsCloseButton(const std::string& object) {
   return object.starts_with(ZONE_CLOSE_BUTTON) || object == CLOSE_UP_CLOSE_BUTTON;
 }
 
-// The bar, with the lock and the task on it, and the buttons beside it.
-bool IsLaidBackOn(const std::string& object) {
-  return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
-}
-
 bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
 
 // The right item fell beside its place, or beside the way there: nobody says that it belongs elsewhere.
@@ -180,6 +176,10 @@ void TryOnItem(const std::string& item, const std::string& reached) {
   if (lacks_another && !BringsSomethingToMind(item)) WrongApply();
 }
 
+void OfferToCat(const std::string& item) {
+  if (!HasALineFor(item, "obj_cat")) WrongApply("bbt_offered_cat");
+}
+
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so, unless he only wanted to close the place or to be rid of the item.
 const Operation use("Use", [](const Operation::Arguments& operations) {
@@ -191,7 +191,8 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   std::string reached = ReachedObject(PointerPosition());
   if (IsCloseButton(reached)) return void(Press(reached));
   if (IsBarArrow(reached)) return Press(reached), StartDrag(DraggedObject());  // what it goes into is further along
-  if (IsLaidBackOn(reached)) return TryOnItem(DraggedObject(), reached);
+  if (TakesBack(reached)) return TryOnItem(DraggedObject(), reached);
+  if (IsBelow(reached, InterfaceWidget_Pet.name)) return OfferToCat(DraggedObject());
   std::string item = DraggedObject();
   bool is_answered =
       (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) || HasALineFor(item, reached) ||
@@ -228,6 +229,15 @@ Act DropBehindGate(std::string item, std::string target) {
   Point hand = PointerPosition();
   DropAt(PositionIn(target, AimOf(target), "zv_application"));
   PointerMove(hand);
+}
+
+bool SendPet() {
+  if (FindRoom(GetCurrentRoom())->Use("use_pet")) return true;
+  std::string reached = ReachedObject(PointerPosition()), line = LineFor("inv_pet", reached);
+  if (IsCloseButton(reached)) Press(reached);
+  else if (IsWritten(line)) ShowBbt(line);
+  else if (!IsBelow(reached, WIDGET_LAYER)) ShowBbt("bbt_cat_refuses", 3);
+  return false;
 }
 
 void Answer(const std::string& object, Callback thought) {
