@@ -7,6 +7,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
@@ -217,16 +218,15 @@ TEST_F(PlayScreen, ThePetGivesWayToWhatIsPressed) {
   EXPECT_TRUE(IsGetPet());
   Calmly({"press obj_int_frame_subroom_button_zz_carriage"});
   EXPECT_FALSE(IsGetPet() || IsInSubRoom());
-  Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
-  EXPECT_FALSE(IsGetPet());
-  EXPECT_NE(GetIntShown(), "");
-  HideInt();
   Calmly({"press obj_cat_clk_normal", "press inv_chesthandle"});
   EXPECT_FALSE(IsGetPet());
   EXPECT_EQ(DraggedObject(), "inv_chesthandle");
   Calmly({"press obj_cat_clk_normal"});  // offered to it
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_offered_cat");
   EXPECT_EQ(DraggedObject(), "");
+  Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
+  EXPECT_FALSE(IsGetPet());
+  EXPECT_NE(GetIntShown(), "");
 }
 
 TEST_F(PlayScreen, WhoPullsThePetTooEarlyHasDroppedItThere) {
