@@ -32,6 +32,10 @@ struct Spot {
 };
 Spot SpotOf(const Value& saved) { return {saved.At(0).Int(), saved.At(1).Int()}; }
 
+const std::string VIEW = "obj_carts_view", CASE = "spr_carts_case";  // it is painted once more, larger
+constexpr double NEAR = 2.2;                                         // the view's scale at the discs
+constexpr Point NEAR_AT{-590, 0};
+
 const std::string FLAP = "anm_cart_open_part2", SWEEPER_1 = "spr_carts_cursor1", SWEEPER_2 = "spr_carts_cursor2";
 const std::string NEXT_1 = "spr_carts_next1", NEXT_2 = "spr_carts_next2";
 std::string Stone(int i) { return "spr_carts_stone" + std::to_string(i); }
@@ -111,6 +115,8 @@ class Carts : public PuzzleScene {
     Set({NEXT_1, NEXT_2}, {.ang = WayOfSweepers() > 0 ? 0 : TURN / 2});
     for (int i = 1; i <= DISCS; ++i) ShowDisc(i, Saved("round_ang").At(i - 1).Number());
     if (Stage() == 1) return;
+    Set(VIEW, {.pos_x = NEAR_AT.x, .pos_y = NEAR_AT.y, .scale_x = NEAR, .scale_y = NEAR});
+    Set(CASE, {.alp = 1});
     Delete(FLAP);
     Set("obj_carts_part2", {.input = true});
   }
@@ -159,7 +165,7 @@ class Carts : public PuzzleScene {
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
-      if (IsCaughtBy(stone, to)) Set(markers_.back(), {.color_g = 0.3, .color_b = 0.3});
+      if (IsCaughtBy(stone, to)) Copy("spr_carts_barred", suffix, markers_.back());
       BindPiece(markers_.back(), OwnMove([=, this] { return ClickMove(stone, to); }));
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
@@ -217,11 +223,18 @@ class Carts : public PuzzleScene {
     Locked input;
     PlayAudio("sfx", "panel_remove");
     co_await Clip(FLAP, "open_upperpart");
+    co_await MoveView(NEAR_AT, NEAR, 1);
     Save("current_stage", 2);
     InfoUpdateText();
   }
 
   // ---- The discs
+
+  static Until MoveView(Point at, double scale, double case_alp) {
+    Animate(CASE, Key::alp, {{0.7, case_alp}});
+    Animate(VIEW, Key::pos_xy, {{0.7, at, EASE_BOTH}});
+    return Moved(VIEW, Key::scale_xy, At{0.7, scale, EASE_BOTH});
+  }
 
   void RoundStartRotation(int disc) {
     PlayAudio("sfx", "drag_disk");
@@ -262,7 +275,8 @@ class Carts : public PuzzleScene {
   Act Finale() override {
     PlayAudio("sfx", "win_mg");
     for (int i = 1; i <= DISCS; ++i) Set(Glow(i), {.visible = false});
-    co_await Wait(1.2);
+    co_await Wait(0.8);
+    co_await MoveView({}, 1, 0);
   }
 
   int is_down_ = 0;  // the selected stone

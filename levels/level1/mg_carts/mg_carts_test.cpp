@@ -16,7 +16,7 @@ class Carts : public Game {
     for (auto& step : steps) {
       Play({"press spr_carts_stone" + step.substr(0, 1)});
       std::string marker = Children("obj_carts_point" + step.substr(2)).at(0);
-      is_warned_ = Get(marker).color_g < 1;
+      is_warned_ = Exists("spr_carts_barred" + marker.substr(marker.rfind('_')));
       Calmly({"press " + marker});
     }
   }
