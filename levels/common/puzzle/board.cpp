@@ -13,9 +13,19 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
+constexpr double SHORT_PULL = 8;
+PerLevel<Point> taken_from;
+
 Act UnderLock(std::function<Act()> move) {
   Locked input(OWN_MOVE);
   co_await move();
+}
+
+Act SlideBack(std::string piece) {
+  Locked input(OWN_MOVE);
+  Set(piece, {.pos_z = 1});
+  co_await Moved(piece, Key::pos_xy, At{0.15, *taken_from, EASE_SLOW_END});
+  Set(piece, {.pos_z = 0});
 }
 }  // namespace
 
@@ -58,6 +68,35 @@ Act LeadByHand(std::string hand, Lead lead) {
   if (DraggedObject() == hand) EndDrag();
   while (InputIsLocked() && CurrentPuzzle()) co_await Wait(0.02);  // the last move ends first
   if (lead.let_go && CurrentPuzzle()) lead.let_go(led);
+}
+
+void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
+                     std::function<bool(int piece, int other)> exchange) {
+  for (auto& piece : pieces) {
+    auto press = [piece, pressed = Get(piece).event_mdown](const PointerEvent& event) {
+      pressed(event);
+      Set(piece, {.drag = !InputIsLocked()});  // else this press has made a move
+    };
+    auto take = [piece] {
+      Set(piece, {.drag = false});
+      if (!DragIsReal()) return EndDrag();  // the press was made while a move held it back
+      *taken_from = PositionOf(piece);
+      Set(piece, {.pos_z = 1});
+    };
+    auto drop = [=] {
+      Point at = PositionOf(piece);
+      Set(piece, {.pos_z = 0});
+      if (std::hypot(at.x - taken_from->x, at.y - taken_from->y) < SHORT_PULL) return;
+      auto other = std::ranges::find(pieces, ReachedObject(PointerPosition()));
+      let_go();
+      if (other != pieces.end()) {
+        if (exchange(std::ranges::find(pieces, piece) - pieces.begin(), other - pieces.begin())) return;
+        Wobble(piece);
+      }
+      SlideBack(piece);
+    };
+    Set(piece, {.event_mdown = press, .event_startdrag = take, .event_dragdrop = drop});
+  }
 }
 
 void Wobble(std::string_view piece) {

@@ -30,6 +30,11 @@ struct Lead {
 };
 Act LeadByHand(std::string hand, Lead lead);
 
+// Two pieces that change places by a press on each do so by hand, too: one goes with the pointer, and is dropped on the
+// other. Their presses are bound before. Whatever is selected is let go, and `exchange` answers whether they can.
+void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
+                     std::function<bool(int piece, int other)> exchange);
+
 // What can't go there shakes its head. It may do so on its way elsewhere.
 void Wobble(std::string_view piece);
 void FlashRed(std::string_view piece);

@@ -15,6 +15,7 @@ constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361
 
 const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
 std::string Weight(int number) { return "spr_floor_detail" + std::to_string(number); }
+std::string Area(int column) { return "obj_floor_column" + std::to_string(column + 1); }
 std::string Sign(int weight) { return "spr_floor_sign" + std::to_string(weight); }
 
 Value::List AsSaved(const Layout& layout) {
@@ -72,14 +73,23 @@ class Floor : public PuzzleScene {
 
   void BindPieces() override {
     for (int column = 0; column < COLUMNS; ++column) {
-      std::string area = "obj_floor_column" + std::to_string(column + 1);
-      BindPiece(area, [this, column] { ClickColumn(column); });
+      BindPiece(Area(column), [this, column] {
+        ClickColumn(column);
+        OnNextRelease([this] { LetGo(); });
+      });
     }
   }
 
   void ShowState() override {
     selected_.Clear();
     Hang(SavedLayout());
+  }
+
+  // A weight that is pulled to another column goes there.
+  void LetGo() {
+    std::string reached = ReachedObject(PointerPosition());
+    for (int column = 0; column < COLUMNS; ++column)
+      if (reached == Area(column) && selected_.IsOtherThan(column)) return ClickColumn(column);
   }
 
   void ClickColumn(int column) {

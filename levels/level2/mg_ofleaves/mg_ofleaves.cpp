@@ -20,7 +20,7 @@ constexpr const char* COLORS[COLUMNS] = {"blue", "red", "green", "gold"};
 constexpr double SLIDE_TIME = 0.2, CAN_FOLLOW = 0.45;
 
 const std::string LAYERS = "assets/levels/level2/mg_ofleaves/layers/", TEMPLATE = "spr_ofleaves_part";
-const std::string SOCKET_LIGHT = "spr_ofleaves_home", HAND = "obj_ofleaves_hand";
+const std::string SOCKET_LIGHT = "spr_ofleaves_home";
 const std::string LEAVES = "obj_ofleaves_puzzles", DOOR = "anm_ofleaves_door", CUPBOARD = "obj_ofleaves_open";
 
 int Shape(int leaf) { return leaf / COLUMNS + 1; }
@@ -73,6 +73,7 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   void BindPieces() override {
+    std::vector<std::string> leaves;
     for (int leaf : SOLVED) {
       std::string picture = LAYERS + std::to_string(Shape(leaf)) + "_" + COLORS[Color(leaf) - 1];
       Copy(SOCKET_LIGHT, Suffix(leaf), LEAVES);
@@ -80,8 +81,16 @@ class PanelOfLeaves : public PuzzleScene {
       Copy(TEMPLATE, Suffix(leaf), LEAVES);
       Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
-      BindPiece(Leaf(leaf), [this, leaf] { TakeHold(leaf); });
+      BindPiece(Leaf(leaf), [this, leaf] { ClickPuzzle(leaf); });
+      leaves.push_back(Leaf(leaf));
     }
+    auto exchange = [this](int leaf, int other) {
+      if (!CanChange(leaf, other)) return false;
+      Exchange(leaf, other);
+      return true;
+    };
+    DropOnEachOther(
+        leaves, [this] { Select({}); }, exchange);
   }
 
   void ShowState() override {
@@ -105,22 +114,6 @@ class PanelOfLeaves : public PuzzleScene {
       Set(Light(other), {.alp = selected_ == other ? 1 : selected_ && CanChange(*selected_, other) ? CAN_FOLLOW : 0});
   }
 
-  // Two presses exchange two leaves. Or the hand keeps hold of one, and leads it from neighbour to neighbour.
-  void TakeHold(int leaf) {
-    ClickPuzzle(leaf);
-    if (selected_ != leaf) return;
-    auto ways = [this, leaf] {
-      std::vector<Way> ways;
-      for (int other : SOLVED)
-        if (CanChange(leaf, other)) ways.push_back({POS[CellOf(other)], [=, this] { Exchange(leaf, other); }});
-      return ways;
-    };
-    auto let_go = [this](bool led) {
-      if (led) Select({});
-    };
-    LeadByHand(HAND, {[this, leaf] { return POS[CellOf(leaf)]; }, ways, let_go});
-  }
-
   void ClickPuzzle(int leaf) {
     if (!selected_ || selected_ == leaf) PlayAudio("sfx", "clk_chip2");
     if (selected_ == leaf) Select({});
@@ -142,7 +135,6 @@ class PanelOfLeaves : public PuzzleScene {
     if (layout == SOLVED) co_return co_await Win();
     Save("state", AsSaved(layout));
     LightSockets();
-    if (DraggedObject() == HAND) Select(first);
   }
 
   Act Solve() override {

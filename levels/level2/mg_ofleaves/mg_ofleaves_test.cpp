@@ -25,12 +25,19 @@ TEST_F(PanelOfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
 }
 
-TEST_F(PanelOfLeaves, AHeldLeafIsLedOverSeveralButNotWhereItHasNoLikeness) {
+TEST_F(PanelOfLeaves, AHeldLeafGoesWithTheHandAndChangesWithWhatItIsDroppedOn) {
   Start("levelscr", "win_ofleaves_scr");
-  Play({"hold spr_ofleaves_part_3_2"});
-  for (auto* cell : {"661 404", "866 404", "866 557"}) Play({"move " + std::string(cell), "wait 0.5"});
-  Play({"release", "move 661 404", "wait 0.5"});
-  EXPECT_EQ(Play({"root progress.scr.win_ofleaves_scr.state"}).substr(27, 25), "[[3,3],[3,1],[3,4],[3,2]]");
+  auto drop = [this](const std::string& at) {
+    Play({"hold spr_ofleaves_part_3_2", "move " + at, "wait 0.1"});
+    EXPECT_EQ(std::to_string(std::lround(Get("spr_ofleaves_part_3_2").pos_x)), at.substr(0, 3));
+    Play({"release", "wait 0.5"});
+    EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
+    return Play({"root progress.scr.win_ofleaves_scr.state"}).substr(27, 25);
+  };
+  EXPECT_EQ(drop("661 404"), "[[3,3],[3,1],[3,2],[3,4]]");
+  EXPECT_EQ(drop("661 557"), "[[3,3],[3,1],[3,2],[3,4]]") << "unlike";
+  EXPECT_EQ(Get("spr_ofleaves_part_3_2").pos_x, 661);
+  EXPECT_EQ(Get("spr_ofleaves_part_3_2").pos_y, 404);
 }
 
 TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {

@@ -75,12 +75,17 @@ class SmithysLock : public PuzzleScene {
   }
 
   void BindPieces() override {
+    std::vector<std::string> plates;
     for (int plate : HOME.plates) {
       coord_[plate - 1] = PositionOf(Plate(plate));
       Set(Plate(plate), {.event_mdown = [this, plate] { PressPlate(plate); },
                          .event_menter = [plate] { Attach(HOVERED, Plate(plate)); },
                          .event_mleave = [] { Detach(HOVERED); }});
+      plates.push_back(Plate(plate));
     }
+    auto exchange = [this](int plate, int other) { return Swap(plate + 1, other + 1), true; };
+    DropOnEachOther(
+        plates, [this] { Deselect(); }, exchange);
     Set(BUTTON, {.event_mdown = OwnMove([this] { return RotateChip(); }),
                  .event_menter = [] { Set(BUTTON + "_light", {.alp = 1}); },
                  .event_mleave = [] { Set(BUTTON + "_light", {.alp = 0}); }});

@@ -12,6 +12,7 @@ namespace {
 constexpr int COUNT = 12, FIXED = 2;
 constexpr int START[COUNT] = {2, 4, 3, 7, 8, 10, 1, 12, 5, 9, 6, 11};  // the chip's number, place by place
 constexpr double STEP = -0.53, TURN_TIME = 0.25;
+constexpr Point ON_HOLDER{0, -110};
 
 std::string Chip(int chip) { return "spr_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Holder(int chip) { return "obj_shotdown_mmg_chip" + std::to_string(chip + 1); }
@@ -39,8 +40,23 @@ class RingOfChips : public Puzzle {
   bool FitsTogether() const override { return Saved("angle").At(FIXED).Int() == FIXED; }
 
   void BindPieces() override {
-    for (int chip = 0; chip < COUNT; ++chip) BindPiece(Chip(chip), [this, chip] { Press(chip); });
+    std::vector<int> movable;
+    std::vector<std::string> chips;
+    for (int chip = 0; chip < COUNT; ++chip) {
+      if (chip == FIXED) continue;
+      BindPiece(Chip(chip), [this, chip] { Press(chip); });
+      movable.push_back(chip);
+      chips.push_back(Chip(chip));
+    }
     BindPiece(Chip(FIXED), [] { Wobble(Chip(FIXED)); });
+    auto exchange = [this, movable](int piece, int other) {
+      int chip = movable[piece];
+      Animate(Chip(chip), Key::pos_xy, {{TURN_TIME, ON_HOLDER}});
+      Exchange(chip, movable[other]);
+      return true;
+    };
+    DropOnEachOther(
+        chips, [this] { ShowState(); }, exchange);
     Set(Home(FIXED), {.alp = 1});
   }
 
@@ -68,16 +84,21 @@ class RingOfChips : public Puzzle {
     co_await Wait(TURN_TIME);
   }
 
-  Act Press(int chip) {
+  void Press(int chip) {
     PlayAudio("sfx", "clk_chip8");
     if (!selected_ || selected_ == chip) {
       selected_ = selected_ ? std::nullopt : std::optional(chip);
+      Attach(Holder(chip), Parent(Holder(chip)));  // in front of the others
       Animate(Light(chip), Key::alp, {{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH}});
-      co_return;
+      return;
     }
+    Exchange(chip, *selected_);
+  }
+
+  Act Exchange(int chip, int other) {
     Locked input(OWN_MOVE);
     Value places = Saved("angle");
-    std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[*selected_]);
+    std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[other]);
     PlayAudio("sfx", "chip_replace1");
     co_await TurnTo(places);
     if (places == Solved()) {

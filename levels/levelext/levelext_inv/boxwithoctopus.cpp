@@ -26,10 +26,15 @@ class Enamels : public Puzzle {
   int SeatOf(int part) const { return Saved("state").Items()[part].Int() - 1; }
 
   void BindPieces() override {
+    std::vector<std::string> parts;
     for (int part = 0; part < PARTS; ++part) {
       homes_[part] = PositionOf(Part(part));
       BindPiece(Part(part), [this, part] { Press(part); });
+      parts.push_back(Part(part));
     }
+    auto exchange = [this](int part, int other) { return Exchange(part, other), true; };
+    DropOnEachOther(
+        parts, [this] { selected_.Clear(); }, exchange);
   }
 
   void ShowState() override {
@@ -44,7 +49,7 @@ class Enamels : public Puzzle {
   }
 
   void Slide(int part, int seat, double seconds, int ease) {
-    Animate(Part(part), Key::pos_xy, {{0, homes_[SeatOf(part)]}, {seconds, homes_[seat], ease}});
+    Animate(Part(part), Key::pos_xy, {{seconds, homes_[seat], ease}});
   }
 
   Act Exchange(int pressed, int other) {
