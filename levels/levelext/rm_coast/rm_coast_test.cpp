@@ -73,6 +73,7 @@ TEST_F(Coast, TakesTheWhaleInAnyOneLine) {
   Draw({2});  // beside the last star
   Play({"wait 1.5"});
   EXPECT_EQ(Lines(), 0u);
+  EXPECT_EQ(Children("lighthouseentrance_trace").size(), 12u) << "what was right stays in sight";
   Draw({10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4, 1});
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_lighthouseentrance_end") << "no line leads back to the first star";
   Draw({1, 1, 2, 1});  // the star pressed last ends the stroke, and at once begins another; a line is drawn only once

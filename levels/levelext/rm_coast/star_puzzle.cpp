@@ -18,7 +18,8 @@ constexpr double LINE_LENGTH = 100;  // of its picture
 // One of the ways to draw it.
 const std::vector<int> WHALE = {5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4, 1};
 const std::string PICTURES = "assets/levels/levelext/rm_coast/star_lock/", LINES = "obj_lighthouseentrance_lines",
-                  POINTS = "obj_lighthouseentrance_points", BACK = "spr_lighthouseentrance_mmg_back";
+                  POINTS = "obj_lighthouseentrance_points", BACK = "spr_lighthouseentrance_mmg_back",
+                  TRACE = "lighthouseentrance_trace";
 using Links = std::multiset<std::pair<int, int>>;
 
 std::string Star(int star) { return "spr_lighthouseentrance_star" + std::to_string(star); }
@@ -34,16 +35,31 @@ Links Joined(const std::vector<int>& path) {
   return links;
 }
 
-void DrawLine(int from, int to, size_t number) {
+void LayLine(const std::string& line, const std::string& holder, int from, int to) {
   auto &a = Get(Star(from)), &b = Get(Star(to));
-  double dx = a.pos_x - b.pos_x, dy = a.pos_y - b.pos_y, ang = std::atan2(dx, dy);
+  double dx = a.pos_x - b.pos_x, dy = a.pos_y - b.pos_y;
+  Create(Kind::spr, line, holder);
+  Set(line, {.pos_x = a.pos_x - dx / 2, .pos_y = a.pos_y - dy / 2, .ang = std::atan2(dx, dy)});
+  Set(line, {.scale_y = std::hypot(dx, dy) / LINE_LENGTH, .res = PICTURES + "star_line"});
+}
+
+void DrawLine(int from, int to, size_t number) {
   auto name = [](std::string kind, size_t n) { return "spr_lighthouseentrance_" + kind + std::to_string(n); };
-  Create(Kind::spr, name("line", number), LINES);
-  Set(name("line", number), {.pos_x = a.pos_x - dx / 2, .pos_y = a.pos_y - dy / 2, .ang = ang});
-  Set(name("line", number), {.scale_y = std::hypot(dx, dy) / LINE_LENGTH, .res = PICTURES + "star_line"});
-  if (number > 1 && Get(name("line", number - 1)).ang == ang) return;
+  LayLine(name("line", number), LINES, from, to);
+  if (number > 1 && Get(name("line", number - 1)).ang == Get(name("line", number)).ang) return;
+  auto& bend = Get(Star(from));
   Create(Kind::spr, name("point", number), POINTS);
-  Set(name("point", number), {.pos_x = a.pos_x, .pos_y = a.pos_y, .res = PICTURES + "star_point"});
+  Set(name("point", number), {.pos_x = bend.pos_x, .pos_y = bend.pos_y, .res = PICTURES + "star_point"});
+}
+
+bool IsOfWhale(const std::vector<int>& path) { return std::ranges::includes(Joined(WHALE), Joined(path)); }
+
+// As far as a stroke was right, it stays in sight, pale, for the next one.
+void LeaveTrace(std::vector<int> path) {
+  while (!IsOfWhale(path)) path.pop_back();
+  if (path.size() <= Children(TRACE).size() + 1) return;
+  for (auto& line : Children(TRACE)) Delete(line);
+  for (size_t i = 1; i < path.size(); ++i) LayLine(TRACE + std::to_string(i), TRACE, path[i - 1], path[i]);
 }
 
 void EraseLines() {
@@ -104,7 +120,7 @@ class StarFigure : public Puzzle {
     if (!path_.empty()) DrawLine(path_.back(), star, path_.size());
     path_.push_back(star);
     bool is_its_end = star == WHALE.front() || star == WHALE.back(), begins = path_.size() == 1;
-    if (begins ? !is_its_end : !std::ranges::includes(Joined(WHALE), Joined(path_))) Wobble(Star(star));
+    if (begins ? !is_its_end : !IsOfWhale(path_)) Wobble(Star(star));
   }
 
   // The stars flash, and can be pressed meanwhile.
@@ -112,6 +128,7 @@ class StarFigure : public Puzzle {
     if (path_.empty()) return;
     PlayAudio("sfx", "chip_reset");
     std::set stars(path_.begin(), path_.end());
+    LeaveTrace(path_);
     ShowState();
     for (int star : stars) Flash(Star(star));
   }
@@ -133,6 +150,7 @@ class StarFigure : public Puzzle {
   }
 
   Act Finale() override {
+    Set(TRACE, {.visible = false});
     Animate(LINES, Key::alp, {{0, 1}, {0.5, 0.3}});
     co_await Moved("star_whale", Key::alp, At{0, 0}, At{0.5, 1});
     co_await Wait(0.8);
