@@ -102,6 +102,24 @@ class RingOfSigns : public PuzzleScene {
     ShowLights();
   }
 
+  void Begin(bool first) override {
+    if (first && !IsReplay()) ShowHolders();
+  }
+
+  // What lies beside them slides out and back, once.
+  Act ShowHolders() {
+    Locked input(OWN_MOVE);
+    co_await Wait(0.2);
+    PlayAudio("sfx", "chip_replace2");
+    for (auto& holder : HOLDERS) {
+      std::string symbol = Symbol(board_.Beside(holder));
+      Attach(symbol, holder.Object());
+      Animate(symbol, Key::pos_x, {{0, 0}, {0.3, holder.out, EASE_BOTH}, {0.7, holder.out}, {1, 0, EASE_BOTH}});
+    }
+    co_await Wait(1);
+    LaySymbols();
+  }
+
   void LaySymbols() {
     auto put = [](int symbol, const std::string& group, int cell, double out) {
       if (!symbol) return;
