@@ -347,6 +347,15 @@ TEST_F(Overlays, APointerThatRestsIsToldANameOnce) {
   EXPECT_TRUE(is_told());
 }
 
+TEST_F(Overlays, WhatAPressBringsIsSeenBeforeItsName) {
+  Play({"press 300 300"});
+  PopupShow("pop_shore");
+  LetTimePass(2);
+  EXPECT_FALSE(Get("obj_int_popup_impl").visible);
+  Play({"move 330 300", "wait 0.5"});
+  EXPECT_TRUE(Get("obj_int_popup_impl").visible);
+}
+
 TEST_F(Overlays, EachNameHasItsOwnTwoSeconds) {
   PopupShow("pop_shore");
   LetTimePass(2.2);  // it would go while the next one is on its way

@@ -1,6 +1,8 @@
 // The label that grows out of the pointer and stays on the screen. The names of items stand over the bar instead.
 #include "interface/int_popup/int_popup.hpp"
 
+#include <cmath>
+
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -21,7 +23,10 @@ class Popup : public Widget {
   void Show(const std::string& text, const std::vector<std::string>& parameters) {
     StopTimer(STAY_TIMER);  // that was the label before
     if (text == read_ && PointerPosition() == read_at_) return;
-    StartTimer(SHOW_TIMER, DELAY, [this, text, parameters] { Grow(text, parameters); });
+    // What a press has brought under a resting pointer is to be seen first.
+    bool waits = !IsItem(text) && IsName(text) && RestsSincePress();
+    StartTimer(SHOW_TIMER, DELAY,
+               [=, this] { waits&& RestsSincePress() ? Show(text, parameters) : Grow(text, parameters); });
   }
 
   void Hide() override {
@@ -35,6 +40,12 @@ class Popup : public Widget {
   }
 
  private:
+  bool RestsSincePress() const {
+    constexpr double A_TREMBLE = 8;
+    Point at = PointerPosition();
+    return std::hypot(at.x - pressed_at_.x, at.y - pressed_at_.y) < A_TREMBLE;
+  }
+
   void HideRead(const std::string& text) {
     read_ = text;
     read_at_ = PointerPosition();
@@ -63,6 +74,8 @@ class Popup : public Widget {
   bool shown_ = false;
   std::string read_;  // a pointer that rests isn't told again, though a lock came and went under it
   Point read_at_;
+  Point pressed_at_{-1000, -1000};
+  Subscription press_{"Event_Player_Acts", [this](const Value&) { pressed_at_ = PointerPosition(); }};
 };
 const WidgetClass<Popup> popup("int_popup");
 
