@@ -39,15 +39,25 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
-void Begin(const CutScene& scene, Place& place) {
+void Begin(const CutScene& scene, Place& place, Callback afterwards = {}) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place, afterwards] {
              if (scene.watch) DialogVideoWidgetsShow();
              SayAfter(scene);
              if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
+             if (afterwards) afterwards();
            }});
+}
+
+// What he meant to look at when he was called opens after all.
+Act LookThere(Point at, Place& place) {
+  while (place.IsOpen() && !PlayerIsFree()) co_await Wait(FRAME);
+  std::string thing = ReachedObject(at);
+  if (!place.IsOnTop() || GetObjectPrefix(thing) != "gzz") co_return;
+  Handler press = Get(thing).event_mdown;
+  press({thing, at.x, at.y});
 }
 
 // Whatever lies over the place or goes on in it comes first.
@@ -77,10 +87,12 @@ void BindFigure(const CutScene& scene, Place& place) {
   std::string area = Or(scene.area, place.Object("obj", "clk_" + scene.name)), figure = area + "_pers";
   place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
   place.Follow("see_" + scene.name, {.here = {Erase(area)}});
-  for (auto& shown : {area, figure})
-    Answer(shown, [&scene, &place] {
-      if (IsDue(scene)) Begin(scene, place);
-    });
+  Answer(figure, [&scene, &place] {
+    if (IsDue(scene)) Begin(scene, place);
+  });
+  Answer(area, [&scene, &place] {
+    if (IsDue(scene)) Begin(scene, place, [at = PointerPosition(), &place] { LookThere(at, place); });
+  });
   CursorOver(figure, scene.cursor);
 }
 

@@ -1,5 +1,6 @@
 // What the walk through the chapter leaves out in the castle yard.
 #include "shared/progress.hpp"
+#include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -15,6 +16,21 @@ std::vector<Move> StoresSolution() {
 }
 
 const Solution stores("win_stores", StoresSolution());
+
+TEST_F(CastleYard, WhatIsPressedFirstOpensWhenTobinHasCalled) {
+  Start("level2", "see_prisonerinpads", "advanced");
+  Calmly({"press 90 500"});
+  EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
+  EXPECT_EQ(GetCurrentSubRoom(), "zz_carriage");
+}
+
+TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
+  Start("level2", "use_prisonersmark", "advanced");
+  Calmly({"press gzz_castleyard_boots"});
+  UseItem("prisonersmark", "obj_boots_use_prisonersmark");
+  Play({"until get dlg_castleyard_liberated.alp = 1 6"});
+  EXPECT_TRUE(Exists("gzz_castleyard_boots"));
+}
 
 TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Start("level2", "win_stores", "advanced");

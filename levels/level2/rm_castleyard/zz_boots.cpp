@@ -17,6 +17,12 @@ void HeIsAwake() {
   Take("doormechanismpiece2");
   PlayMusEnv("danger1_mus");
 }
+
+// His coin may still lie here, but he thanks me out there.
+void HeIsFree() {
+  ShowBbt("bbt_boots_use_prisonersmark_after");
+  StepBack();
+}
 }  // namespace
 
 Zone castleyard::Boots() {
@@ -47,7 +53,7 @@ Zone castleyard::Boots() {
                      .play = Plays(TOBIN, "prisoneramulet_use"),
                      .room = {Loop(TOBIN_AFAR, "man_free")},
                      .here = {Loop(TOBIN, "man_free"), Erase("bbt_boots_tobin")},
-                     .then = [] { ShowBbt("bbt_boots_use_prisonersmark_after"); },
+                     .then = HeIsFree,
                      .refusal = {{"xx_metal_touch"}}},
               EventRow{.event = "see_liberated", .here = {Loop(TOBIN, "left"), Erase("bbt_boots_tobin_after")}},
           }};
