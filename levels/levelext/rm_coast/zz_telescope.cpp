@@ -48,8 +48,8 @@ Zone Sky() {
 }  // namespace
 
 Zone coast::Telescope() {
-  State mended =
-      IfAllDone({"use_turningknob", "use_lens"}, {Erase("bbt_telescope_tube"), Enable("gzz_telescope_telescope2")});
+  State mended = IfAllDone({"use_turningknob", "use_lens"},
+                           {Erase("bbt_telescope_tube_turns"), Enable("gzz_telescope_telescope2")});
   return {.name = "telescope",
           .frame = UNDER_FRAME,
           .rows = {
@@ -58,7 +58,7 @@ Zone coast::Telescope() {
               UseRow{.item = "turningknob",
                      .clip = {"anm_telescope_use_turningknob", "anm_twister"},
                      .room = {Opaque("spr_coast_telescope_wheel")},
-                     .here = {mended},
+                     .here = {Erase("bbt_telescope_tube"), mended},
                      .refusal = Refusal{}},
               ClickRow{.name = "lens",
                        .event = "clk_lens",
