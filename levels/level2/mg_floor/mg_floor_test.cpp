@@ -29,6 +29,12 @@ TEST_F(Floor, WhoKnowsTheWayWaitsForNoWeight) {
   SameAfterLoad({"obj_floor_detailes"}, "four quick moves");
 }
 
+TEST_F(Floor, AWeightGoesToTheShaftThatItIsPulledTo) {
+  Start("levelscr", "win_floor_scr");
+  Play({"hold obj_floor_column1", "move 655 450", "release", "wait 1"});
+  EXPECT_EQ(After(""), "[[1,11,0,0],[2,4,12,6],[10,3,0,0],[7,9,8,5]]");
+}
+
 // From one shaft to another.
 std::vector<Move> FloorSolution() {
   std::vector<std::string> columns;
