@@ -24,6 +24,8 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   EXPECT_EQ(quarters("2"), 1);
   Play({"press " + TILE + "2", "wait 1"});
   EXPECT_EQ(quarters("2"), 2) << "chosen, it turns at a press";
+  Play({"hold " + TILE + "3", "wait 0.7", "release", "wait 1"});
+  EXPECT_EQ(quarters("3"), 2) << "held, it turns by itself";
   Play({"press obj_int_button_reset_impl", "wait 1", BUTTON, "wait 1"});
   EXPECT_EQ(quarters("2"), 1);
 

@@ -1,4 +1,5 @@
-// The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole.
+// The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole. Held, a tile
+// turns by itself.
 #include "levels/level3/rm_wizardstore/tallrack_puzzle.hpp"
 
 #include <cmath>
@@ -14,6 +15,7 @@ namespace {
 constexpr int TILES = 16, SIDE = 4;
 constexpr int START[TILES] = {0, 1, 1, 0, 3, 1, 1, 0, 2, 2, 1, 3, 3, 0, 1, 0};
 constexpr double QUARTER = std::numbers::pi / 2;
+constexpr double FIRST_TURN = 0.3, NEXT_TURN = 0.6;  // of a held tile: one sees how it lies, and lets go
 const std::string BOARD = "obj_tallrack_mmg", BUTTON = "spr_tallrack_mmg_button";
 
 std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
@@ -36,7 +38,7 @@ class TurnedTiles : public Puzzle {
   bool FitsTogether() const override { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
 
   void BindPieces() override {
-    for (int tile = 1; tile < TILES - 1; ++tile) BindPiece(Tile(tile), [this, tile] { Select(tile); });
+    for (int tile = 1; tile < TILES - 1; ++tile) BindPiece(Tile(tile), [this, tile] { Press(tile); });
     for (int corner : {0, TILES - 1}) BindPiece(Tile(corner), [corner] { Wobble(Tile(corner)); });
     Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
                  .event_menter = [] { HoverButton(true); },
@@ -59,6 +61,14 @@ class TurnedTiles : public Puzzle {
       row->second = row->second && state.At(tile) == 0;
     }
     LightHomes(rows);
+  }
+
+  Act Press(int tile) {
+    auto held = std::make_shared<bool>(true);
+    OnNextRelease([held] { *held = false; });
+    Select(tile);
+    for (co_await Wait(FIRST_TURN); *held && CurrentPuzzle() && !InputIsLocked(); co_await Wait(NEXT_TURN))
+      RotateTile();
   }
 
   // The chosen tile lies over its neighbours, whose corners it crosses as it turns. It turns at the next press on it,
