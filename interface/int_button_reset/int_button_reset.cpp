@@ -1,4 +1,6 @@
 // The start-again button: it rides on the sheet with the puzzle's rules.
+#include <utility>
+
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/widget.hpp"
@@ -15,8 +17,10 @@ class ResetButton : public Widget {
 const WidgetClass<ResetButton> reset_button("int_button_reset");
 }  // namespace
 
-void ButtonResetShow() {
-  if (Added<ResetButton>()) SwitchOn(BUTTON);
+void ButtonResetShow(std::string caption) {
+  if (!Added<ResetButton>()) return;
+  Set("txt_int_button_reset", {.text = std::move(caption)});
+  SwitchOn(BUTTON);
 }
 void ButtonResetHide() {
   if (Added<ResetButton>()) SwitchOff(BUTTON);

@@ -19,7 +19,7 @@ void ButtonSkipSpend();
 void ButtonInfoShow();
 void ButtonInfoHide();
 void InfoUpdateText();
-void ButtonResetShow();
+void ButtonResetShow(std::string caption);
 void ButtonResetHide();
 void SetButtonMapSize(bool mini = false);
 

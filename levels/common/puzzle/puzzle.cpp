@@ -39,7 +39,7 @@ void Puzzle::MiniGameShow() {
   PassingMgStart(ShortName());
   ButtonHintHide();
   ButtonInfoShow();
-  ButtonResetShow();
+  ButtonResetShow(ResetCaption());
   ButtonSkipShow();
   ButtonSkipReload(std::clamp(Saved("skiptimer").Number(1), 0.0, 1.0));
   Begin(first);

@@ -30,6 +30,7 @@ class Puzzle : public Resumable {
   virtual void Begin(bool /*first*/) {}  // the player has come to it
   virtual void Halt() {}                 // the player leaves or has won: what runs by itself stops
   virtual std::string GetInfo() const { return ""; }  // "part2": which of its rules hold now
+  virtual std::string ResetCaption() const { return "str_int_button_reset"; }
 
   // The winning move isn't saved: who quits during the finale makes it again.
   Act Win();

@@ -22,6 +22,7 @@ const std::string SCENE = "mg_fightwithknight", FIGHTERS = "anm_fightwithknight_
 const std::string PANEL = "obj_fightwithknight_buttons", LAMPS = "obj_fightwithknight_buttons_press";
 const std::string COLLISION = "anm_fightwithknight_btns", STRIKE = "anm_fightwithknight_btn_win";
 const std::string SWORD = "obj_fightwithknight_sword";  // the one in my hand counts like the one on the button
+const std::string BLAZE = "obj_fightwithknight_blaze";  // flares up in it when it may strike
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
 const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
@@ -82,6 +83,7 @@ class FightWithKnight : public PuzzleScene {
   void ShowState() override { DrainBar(Stage(), 0); }
   void Begin(bool) override { StartStage(TIME_TO_READ); }
   void Reset() override { StartStage(); }
+  std::string ResetCaption() const override { return "str_int_button_reset_strokes"; }
 
   Act StartStage(double pause = 0.5) {
     Locked input;
@@ -141,6 +143,7 @@ class FightWithKnight : public PuzzleScene {
     Set(LAMPS, {.visible = false, .input = false});  // but a new round can be shown meanwhile
     Set(COLLISION, {.visible = true});
     Set(STRIKE, {.input = true});  // whoever knows it presses where it will be
+    FadeTo(BLAZE, 1);
     PlayAudio("sfx", "rounds_collide");
     co_await Clip(COLLISION, "btns");
     Set(COLLISION, {.visible = false});
@@ -150,6 +153,7 @@ class FightWithKnight : public PuzzleScene {
   Act PressWin() {
     Locked input;
     SwitchOff(STRIKE);
+    FadeTo(BLAZE, 0);
     if (Stage() == STAGES) co_return co_await Win();
     co_await Blow("fight2");
     PlayClip(FIGHTERS, "idle");
