@@ -52,6 +52,7 @@ Zone castleyard::Stores() {
                      .refusal = {{"xx_wood_cover", Plays(BARREL, "hh_barrel")}}},
               UseRow{.item = "unlittorch",
                      .becomes = "oiledtorch",
+                     .look_alikes = {"tow"},
                      .needs = {"use_chisel"},
                      .only_if = uncovered,
                      .play = Dip,
