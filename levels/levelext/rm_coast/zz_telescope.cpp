@@ -49,7 +49,7 @@ Zone Sky() {
 
 Zone coast::Telescope() {
   State mended = IfAllDone({"use_turningknob", "use_lens"},
-                           {Erase("bbt_telescope_tube_turns"), Enable("gzz_telescope_telescope2")});
+                           {Erase("bbt_telescope_tube_half"), Enable("gzz_telescope_telescope2")});
   return {.name = "telescope",
           .frame = UNDER_FRAME,
           .rows = {
@@ -71,7 +71,7 @@ Zone coast::Telescope() {
                      .needs = {"clk_lens"},
                      .clip = {"anm_telescope_use_lens", "anm_lenc_new"},
                      .room = {Opaque("spr_coast_telescope_lens_new")},
-                     .here = {mended},
+                     .here = {Erase("bbt_telescope_tube"), mended},
                      .refusal = Refusal{}},
               Sky(),
               UseRow{.item = "drawerhandle",
