@@ -25,8 +25,10 @@ class Popup : public Widget {
     if (text == read_ && PointerPosition() == read_at_) return;
     // What a press has brought under a resting pointer is to be seen first.
     bool waits = !IsItem(text) && IsName(text) && RestsSincePress();
-    StartTimer(SHOW_TIMER, DELAY,
-               [=, this] { waits&& RestsSincePress() ? Show(text, parameters) : Grow(text, parameters); });
+    StartTimer(SHOW_TIMER, DELAY, [=, this] {
+      if (waits && RestsSincePress()) Show(text, parameters);
+      else Grow(text, parameters);
+    });
   }
 
   void Hide() override {
