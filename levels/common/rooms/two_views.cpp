@@ -8,6 +8,7 @@
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr double SCROLL_TIME = 0.3;
@@ -58,7 +59,7 @@ void TwoViews::Bind(Place& place) const {
 int TwoViews::Shown() const { return Get(Part(*this, "back", 2)).input ? 2 : 1; }
 
 int TwoViews::Meant() const {
-  if (!above || IsEventDone(until) || !DraggedObject().empty()) return Shown();
+  if (!above || ZonesComeBack() || IsEventDone(until) || !DraggedObject().empty()) return Shown();
   return PointerPosition().y < *above ? 2 : 1;
 }
 
