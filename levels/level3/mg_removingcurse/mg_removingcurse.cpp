@@ -200,10 +200,24 @@ class RemovingCurse : public PuzzleScene {
     LineDraw(stage);
     ShowCursor(CURSOR_DEFAULT);
     PlayAudio("sfx", "clk_chip");
-    if (LineCrossCheck(stage)) return void(ChangeGame());
+    if (LineCrossCheck(stage)) return void(Untie(stage));
     Value::List knot = Saved("runes").At(stage - 1).Items();
     Note(knot, rune, at);
     Save("runes", stage - 1, knot);
+  }
+
+  // The knot is seen untied for a moment: one rune after the other lights up, and the sun breathes out.
+  Act Untie(int stage) {
+    Locked input;
+    PlayAudio("sfx", "win_mmg");
+    for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
+      double at = 0.04 * rune;
+      Animate(Rune(stage, rune) + "_focus", Key::alp, {{0, 0}, {at, 0}, {at + 0.3, 1}});
+      Animate(Rune(stage, rune), Key::scale_xy,
+              {{0, 1}, {at, 1}, {at + 0.15, 1.25, EASE_BOTH}, {at + 0.5, 1, EASE_BOTH}});
+    }
+    co_await Clip(START, "sun_set_free");
+    co_await ChangeGame();
   }
 
   Act ChangeGame() {
@@ -288,6 +302,8 @@ class RemovingCurse : public PuzzleScene {
   Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : ChangeGame(); }
 
   Act Finale() override {
+    PlayAudio("sfx", "see_magic");
+    co_await Clip(START, "sun_set_free");
     if (!IsReplay()) {
       MiniGameHide();
       DialogVideoWidgetsHide();  // nothing stands before the dark

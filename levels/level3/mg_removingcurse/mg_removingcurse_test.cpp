@@ -7,7 +7,7 @@ namespace {
 class LastEvening : public Game {
  protected:
   void Drop(int rune, const std::string& at) {
-    Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 1.3"});
+    Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 2.8"});
   }
   void Turn(std::vector<int> runes) {
     for (int rune : runes) Calmly({"press spr_removingcurse_game_4_rune_" + std::to_string(rune)});
@@ -59,7 +59,7 @@ TEST_F(LastEvening, ThePairsEndTheStory) {
   EXPECT_EQ(Field("runes_done"), "[true,false,false,false,false,false,false,false,true,false]");
   EXPECT_NEAR(PositionOnField("removingcurse_sun").y, 334 + 35 / 5.0, 0.1) << "it has sunk by a fifth";
   Turn({2, 8, 3, 6, 7, 4, 5, 10});
-  Play({"until event win_removingcurse = done 1", "wait 5"});
+  Play({"until event win_removingcurse = done 3", "wait 5"});
   Restart();  // in the middle of the film, which begins again
   Play({"until room = rm_credits 90", "wait 1"});
   EXPECT_EQ(Play({"root progress.std.common.gamewin"}), "true");
@@ -69,7 +69,7 @@ TEST_F(LastEvening, TheTwinEndsWithoutTheFilm) {
   Start("levelscr", "win_removingcurse_scr");
   for (int stage = 1; stage <= 4; ++stage) {
     CurrentPuzzle()->Skip();
-    Play({"wait 2"});
+    Play({"wait 4"});
   }
   EXPECT_EQ(Play({"room"}), "rm_mysteryroom");
 }
