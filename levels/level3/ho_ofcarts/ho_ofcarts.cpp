@@ -11,7 +11,7 @@ const std::vector<std::string> OUTLINED = {"angel", "cellar", "flower", "fish", 
                                CHANGING = {"bird", "book", "bow", "cristall", "sign", "simbol"};
 constexpr size_t OUTLINES = 8, BEFORE_THE_KEG = 14;
 
-const std::string COUNTER = "txt_ofcarts_taskpanel_morph";
+const std::string COUNTER = "txt_ofcarts_taskpanel_morph", COVER = "spr_ofcarts_cover";
 std::string Thing(const std::string& task) { return "spr_ofcarts_" + task; }
 std::string Outline(const std::string& task) { return "spr_ofcarts_taskpanel_" + task; }
 std::string Holder(const std::string& task) { return "obj_ofcarts_morph_" + task; }
@@ -57,8 +57,17 @@ class ChainedCarts : public SearchScene {
 
   void StartLastTask() {
     Set(Thing("gunpowderbarrel"), {.alp = 1, .input = true});
+    Set(COVER, {.alp = 0});
     Set(COUNTER, {.alp = 0});
     Set("txt_ofcarts_taskpanel_last", {.alp = 1});
+  }
+
+  // The sack before it slumps, and is pulled away.
+  static void BareKeg() {
+    PlayAudio("sfx", "xx_bag4");
+    Animate(COVER, Key::alp, {{0, 1}, {0.6, 1}, {0.9, 0}});
+    Animate(COVER, Key::ang, {{0, 0}, {0.4, 0.5, EASE_BOTH}, {0.9, 0.7}});
+    Animate(COVER, Key::pos_xy, {{0, 0}, {0.4, Point{-30, 12}, EASE_BOTH}, {0.9, Point{-90, 60}}}, {.relative = true});
   }
 
   void Count() { Set(COUNTER, {.param0 = std::to_string(BEFORE_THE_KEG - FindsMade())}); }
@@ -72,7 +81,9 @@ class ChainedCarts : public SearchScene {
     } else if (!IsWon()) {
       Count();
       StopChanging(find.object, Holder(find.task), [this] {
-        if (FindsMade() == BEFORE_THE_KEG) StartLastTask();
+        if (FindsMade() != BEFORE_THE_KEG) return;
+        StartLastTask();
+        BareKeg();
       });
     }
   }
