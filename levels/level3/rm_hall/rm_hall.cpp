@@ -1,4 +1,6 @@
 // The Great Hall. Marcus and Damien hold Alessandra back, and the Saltglass's stand is waiting in the sunbeam.
+#include "levels/common/help/hints.hpp"
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
@@ -16,6 +18,17 @@ void TheyStillHoldHer() {
   if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
 }
 
+// Who turns to go while they hold her thinks twice.
+struct SecondThought {
+  void Bind(Place&) const {
+    Set("grm_hall_castleonfire", {.event_mdown = [] {
+          if (!FirstTime("see_battlefinale", "stayed")) return GotoRm("castleonfire");
+          DeleteHintFx();
+          ShowBbt("bbt_hall_castleonfire");
+        }});
+  }
+};
+
 class Hall : public TableRoom {
   RoomTable Table() override {
     return {.from = "castleonfire",
@@ -32,6 +45,7 @@ class Hall : public TableRoom {
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
                 Hooks{.Open = TheyStillHoldHer},
+                SecondThought{},
                 UseRow{.item = "relic3",
                        .clip = {GLASS, "use_relic"},
                        .room = {Enable("gmg_hall_removingcurse")},
