@@ -36,8 +36,8 @@ inline bool LivesByItself(const std::string& object) {
                                // eye of the lighthouse's lock looks at
                                "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
                                // a strike that the duel offers, a course that is pegged out, a stroke between the stars
-                               "_buttons_press", "_btn_win", "_queue_button", "_planned", "entrance_star",
-                               "entrance_line", "entrance_point", "lighthouseentrance_mmg_back"};
+                               "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "_planned",
+                               "entrance_star", "entrance_line", "entrance_point", "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
