@@ -303,6 +303,8 @@ class RemovingCurse : public PuzzleScene {
 
   Act Finale() override {
     PlayAudio("sfx", "see_magic");
+    Set(START, {.pos_y = Get("removingcurse_sun").pos_y - 334, .alp = 1});
+    Animate("anm_removingcurse_midplane", Key::alp, {{0.4, 1}, {0.9, 0}});  // the noose has nothing left to hold
     co_await Clip(START, "sun_set_free");
     if (!IsReplay()) {
       MiniGameHide();
