@@ -52,19 +52,19 @@ void DrawLine(int from, int to, size_t number) {
   Set(name("point", number), {.pos_x = bend.pos_x, .pos_y = bend.pos_y, .res = PICTURES + "star_point"});
 }
 
+void EraseLines(const std::vector<std::string>& holders) {
+  for (auto& holder : holders)
+    for (auto& drawn : Children(holder)) Delete(drawn);
+}
+
 bool IsOfWhale(const std::vector<int>& path) { return std::ranges::includes(Joined(WHALE), Joined(path)); }
 
 // As far as a stroke was right, it stays in sight, pale, for the next one.
 void LeaveTrace(std::vector<int> path) {
   while (!IsOfWhale(path)) path.pop_back();
   if (path.size() <= Children(TRACE).size() + 1) return;
-  for (auto& line : Children(TRACE)) Delete(line);
+  EraseLines({TRACE});
   for (size_t i = 1; i < path.size(); ++i) LayLine(TRACE + std::to_string(i), TRACE, path[i - 1], path[i]);
-}
-
-void EraseLines() {
-  for (auto& holder : {LINES, POINTS})
-    for (auto& drawn : Children(holder)) Delete(drawn);
 }
 
 Act Flash(std::string star) {
@@ -86,13 +86,14 @@ class StarFigure : public Puzzle {
   }
 
   void ShowState() override {
-    EraseLines();
+    EraseLines({LINES, POINTS});
     for (int star : path_) Set(Star(star), {.res = PICTURES + "star"});
     path_.clear();
     Set(BACK, {.input = false});
   }
 
   void Reset() override { Rub(); }
+  void Halt() override { EraseLines({TRACE}); }
 
   void Press(int star) {
     if (!path_.empty() && star == path_.back()) return Rub();
@@ -150,7 +151,6 @@ class StarFigure : public Puzzle {
   }
 
   Act Finale() override {
-    Set(TRACE, {.visible = false});
     Animate(LINES, Key::alp, {{0, 1}, {0.5, 0.3}});
     co_await Moved("star_whale", Key::alp, At{0, 0}, At{0.5, 1});
     co_await Wait(0.8);
