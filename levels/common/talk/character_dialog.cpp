@@ -214,6 +214,7 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
     for (int id = 0; auto& choice : phrase.versions) choice.id = ++id;
   }
   play_screen::InterfaceSetVisible(false);
+  BBTHide();
   FadeIn("dlg_" + dialog->name);
   VolumeFadingOn();
   DialogCharacterShow(name, DialogCharacterSkipClick);

@@ -2,13 +2,11 @@
 #include "levels/common/ways/gate_lights.hpp"
 
 #include <algorithm>
-#include <utility>
 #include <vector>
 
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/names.hpp"
-#include "shared/progress.hpp"
 
 namespace {
 struct Gate {
@@ -27,9 +25,6 @@ void Pulse(const std::string& glow) {
   double d = 1.5 + Random(0, 999) / 1000.0;
   Animate(glow, Key::alp, {{0, 0}, {d / 2, 1}, {d, 1}, {1.5 * d, 0}, {1.8 * d, 0}}, {.loop = true});
 }
-
-// The rooms that were left by their lower edge.
-Value& WaysBack() { return ProgressCommon()["ways_back"]; }
 
 void NoHover(const std::string& object) { Set(object, {.event_menter = Handler(), .event_mleave = Handler()}); }
 }  // namespace
@@ -56,12 +51,14 @@ void GrmLightOn(std::string_view room) {
     Pulse(gate.glow);
     std::string arrow = gate.name + "_arrow";
     if (!Exists(arrow)) continue;
-    Set(arrow, {.visible = !std::as_const(WaysBack())[room].Bool()});
+    const Properties& way = Get(gate.name);
+    Set(arrow, {.visible = true,
+                .event_mdown = way.event_mdown,
+                .event_menter = way.event_menter,
+                .event_mleave = way.event_mleave});
     Attach(arrow, room);  // before all that stands there
   }
 }
-
-void ForgetArrow(std::string_view room) { WaysBack()[room] = true; }
 
 void GrmPulseOn(std::string_view glow) {
   if (Gate* gate = GateWithGlow(glow); gate && gate->open) Pulse(gate->glow);

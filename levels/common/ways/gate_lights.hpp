@@ -5,7 +5,6 @@
 
 void FindGates(const std::string& room, const std::string& within = "");  // at the level's start
 void GrmLightOn(std::string_view room);
-void ForgetArrow(std::string_view room);  // to the lower edge: the player has found that way back
 
 // A gate, by the name of its glow: its way has just opened, or closed for good; or the pointer has left it.
 void GrmEventLightOn(std::string_view glow);

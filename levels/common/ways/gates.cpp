@@ -19,11 +19,6 @@ void Go(std::string_view kind, std::string_view name) {
   GotoRoom(std::string(kind) + std::string(name));
 }
 
-void GoBack(std::string_view name) {
-  ForgetArrow(GetCurrentRoom());
-  GotoRm(name);
-}
-
 // A gate without a picture of its own carries its glow.
 std::string GlowOf(std::string_view gate) {
   std::string glow = std::string(gate) + "_focus";
@@ -32,7 +27,6 @@ std::string GlowOf(std::string_view gate) {
 
 const Operation operations[] = {
     {"GotoRm", GotoRm},
-    {"GoBack", GoBack},
     {"GotoHo", GotoHo},
     {"GotoMg", GotoMg},
     {"GotoZz", GotoZz},

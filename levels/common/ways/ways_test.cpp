@@ -32,18 +32,6 @@ TEST_F(Ways, AnOpenOneAnswersThePointerAndPulsesOn) {
   }
 }
 
-TEST_F(Ways, AnArrowPointsBackUntilThePlayerHasGoneThatWay) {
-  const std::string ARROW = "grm_ship_harbor_arrow";
-  Start("level3", "get_druidsymbol1");
-  EXPECT_TRUE(Get(ARROW).visible);
-  Play({"press 512 590", "wait 2"});
-  EXPECT_EQ(GetCurrentRoom(), "rm_harbor");
-  Restart();
-  Play({"press grm_harbor_ship", "wait 2"});
-  EXPECT_EQ(GetCurrentRoom(), "rm_ship");
-  EXPECT_FALSE(Get(ARROW).visible);
-}
-
 // Everything below the object, from back to front.
 void List(const std::string& object, std::vector<std::string>& found) {
   found.push_back(object);
@@ -74,8 +62,10 @@ TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
         GotoRoom(room);
         LetTimePass(1);
         Set("zv_interface", {.input = false});  // where a film begins
-        EXPECT_TRUE(ReachedObject(PositionOnField(arrow)) == *way || !TakesInput(*way))
-            << room << ": an arrow on what?";
+        if (!TakesInput(*way)) continue;
+        EXPECT_EQ(ReachedObject(PositionOnField(arrow)), arrow);
+        EXPECT_TRUE(Get(arrow).event_mdown);
+        EXPECT_EQ(Get(arrow).visible, Get(*way).visible);
       }
     }
   }
