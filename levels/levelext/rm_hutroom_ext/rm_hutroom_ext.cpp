@@ -23,7 +23,7 @@ Zone Stash() {
                         .hint = "obj_stash_mmg",
                         .room = {Erase("hutroom_ext_flap"), Reveal("spr_hutroom_ext_stash_op")},
                         .here = {Erase("obj_stash_state"), Reveal("anm_stash_open"), LastFrame("anm_stash_open"),
-                                 Enable("spr_stash_trihedron", "spr_stash_collect2")}},
+                                 Enable("spr_stash_trihedron", "spr_stash_collect2", "bbt_stash_inside")}},
               PickRow{.item = "trihedron", .room = {Erase("spr_hutroom_ext_stash_trihedron")}},
               Coin{.number = 28, .object = "spr_stash_collect2"},
           }};
