@@ -41,7 +41,8 @@ bool CanBeTold() {
 void ShowNext() {
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
   bool could_before = std::exchange(*could_be_told, CanBeTold());
-  bool can_show = could_before && *could_be_told && Exists(InterfaceWidget_achievements.name);
+  auto toast = WidgetGetParams(InterfaceWidget_achievements);
+  bool can_show = could_before && *could_be_told && toast && toast->visible;
   if (!can_show || std::as_const(Saved())["waiting"].Size() == 0) return;
   auto& waiting = Saved()["waiting"].ItemsToChange();
   auto name = waiting.front().Text();

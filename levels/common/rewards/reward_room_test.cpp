@@ -127,6 +127,8 @@ TEST_F(RewardRooms, WhatAWinEarnedIsToldAfterTheFilmOverTheCredits) {
   Play({"press gho_shore_darkgrotto", "wait 4"});
   EXPECT_FALSE(panel()) << "it would hide what one searches for";
   EnterBonusRm("rm_credits");
+  LetTimePass(4);
+  EXPECT_FALSE(panel()) << "their first picture is seen whole";
   LetTimePass(3);
   EXPECT_TRUE(panel());
 }

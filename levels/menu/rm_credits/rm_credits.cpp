@@ -68,12 +68,14 @@ class Credits : public MenuRoom {
   }
 
   void Open() override {
-    WidgetSetVisible(InterfaceWidget_achievements, true);  // what the end of the story has earned
     screen_current_ = 0;
     change_screen_ = true;
     has_left_ = false;
     TurnPages();
-    Animate(QUIT, Key::alp, {{0, 0}, {4, 0}, {5, 1}}, [] { Set(QUIT, {.input = true}); });
+    Animate(QUIT, Key::alp, {{0, 0}, {4, 0}, {5, 1}}, [] {
+      Set(QUIT, {.input = true});
+      WidgetSetVisible(InterfaceWidget_achievements, true);  // what the end of the story has earned
+    });
     StopAllMus();
     PlayMusEnv("common/audio/mus_env/aud_track4_mus_env");
   }
