@@ -44,14 +44,14 @@ void Inventory::Fly(Entry& entry, const std::string& object, const std::string& 
     Create(Kind::spr, morph, flyer);
     Set(morph, {.res = res});
   }
-  std::string flash = "fx_" + word + "_top", smoke = "fx_" + word + "_bot";
+  std::string flash = "fx_" + word + "_top", swarm = "fx_" + word + "_bot";
   Create(Kind::pfx, flash, flyer);
   Set(flash, {.pos_z = 1001, .res = "assets/levels/common/fx/inv/fx_flash"});
   Animate(object, Key::scale_xy, {{MORPH_TIME, 0}});
   Set(morph, {.pos_z = 1000});
   Animate(morph, Key::scale_xy, {{0, 0}, {MORPH_TIME, 1}}, [=, this] {
-    Create(Kind::pfx, smoke, flyer);
-    Set(smoke, {.res = "assets/levels/common/fx/inv/fx_smoke"});
+    Create(Kind::pfx, swarm, flyer);
+    Set(swarm, {.res = "assets/levels/common/fx/inv/fx_swarm"});
     Carry(Transport::scene_to_inventory, flyer, target, {.show = first}, [=, this] { Landed(item, flyer); });
     Animate(flyer, Key::scale_xy, {{FLIGHT_TIME, ITEM_SCALE, EASE_BOTH}});
   });

@@ -22,7 +22,7 @@ std::string MakeFlier(Kind kind, const std::string& thing, const std::string& ho
   Create(kind, flier, holder);
   Point from = PositionOnField(thing);
   Set(flier, {.pos_x = from.x, .pos_y = from.y, .input = false});
-  for (std::string effect : {"smoke", "flash"}) {
+  for (std::string effect : {"swarm", "flash"}) {
     std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;
     Create(Kind::pfx, emitter, flier);
     Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
