@@ -1,12 +1,18 @@
 // The hut's window, whose bolt has rusted into the frame.
 #include "levels/level1/rm_foresthut/foresthut_zones.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
+const std::string SHUTTERS = "anm_window_open";
+
+// The bolt was all that held the shutters.
 Act EatBolt() {
-  Set({"anm_window_use_acid", "anm_window_open"}, {.visible = true});
+  Set({"anm_window_use_acid", SHUTTERS}, {.visible = true});
   Set("anm_window_close", {.visible = false});
   co_await Clip("anm_window_use_acid", "acid");
+  PlayAudio("sfx", "xx_wood_creak");
+  co_await Clip(SHUTTERS, "ajar");
 }
 }  // namespace
 
@@ -17,12 +23,12 @@ Zone foresthut::Window() {
               UseRow{.item = "acid",
                      .look_alikes = {"oilcan", "tongs"},
                      .play = EatBolt,
-                     .here = {Enable("obj_window_clk_acid"), Reveal("anm_window_open"),
+                     .here = {Enable("obj_window_clk_acid"), Reveal(SHUTTERS), LastFrame(SHUTTERS, "ajar"),
                               Erase("anm_window_close", "anm_window_use_acid")},
                      .refusal = {{"xx_window", Plays("anm_window_close", "xx")}}},
               ClickRow{.name = "acid",
                        .sound = "open_window",
-                       .clip = {"anm_window_open", "open"},
+                       .clip = {SHUTTERS, "open"},
                        .room = {Opaque("spr_foresthut_zz_window_op"), OpenWay("grm_foresthut_hutroom2")},
                        .here = {Opaque("obj_window_open")},
                        .then = [] { KeyTaskDone("inside_house"); }},
