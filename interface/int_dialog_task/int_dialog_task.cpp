@@ -1,5 +1,5 @@
 // The note with the story's present task. What was won is seen before it comes. It writes itself beside my thought, and
-// a press puts it away.
+// a press puts it away, or the time in which one has read it. What is done gets its tick.
 #include <optional>
 #include <utility>
 
@@ -21,10 +21,11 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.5, TYPE_TIME = 1.5, SEEING_TIME = 2.5, HELD_TIME = 1, GLANCE = 0.1, REST = 1,
-                 STAYS = 6;
+                 STAYS = 6, STAYS_DONE = 2.5;
 constexpr Size ROOM_FOR_TEXT{460, 124}, ROOM_FOR_HEADER{320, 44}, PAPER{560, 280}, ALL{4000, 3000};
 const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header",
-                  TEXT = "txt_int_dialog_task_description", CLOSE = "txt_int_dialog_task_close";
+                  TEXT = "txt_int_dialog_task_description", CLOSE = "txt_int_dialog_task_close",
+                  TICK = "spr_int_dialog_task_tick";
 
 bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
 bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
@@ -39,7 +40,7 @@ class TaskNote : public Widget {
   void Hide() override { FadeOut(); }
 
   // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
-  Act ShowOnceSeen(std::string task, std::string state, Callback end) {
+  Act ShowOnceSeen(std::string task, std::string state, Callback end, bool needs_press) {
     int place = asked_++;
     std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
     {
@@ -62,7 +63,7 @@ class TaskNote : public Widget {
     // Who has been at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
     bool is_past = !is_new && has_gone_on;
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
-    if (!needs_none) Show(task, state, std::move(end));
+    if (!needs_none) Show(task, state, std::move(end), needs_press);
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
   }
@@ -83,10 +84,11 @@ class TaskNote : public Widget {
     if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
   }
 
-  void Show(std::string task, const std::string& state, Callback end) {
+  void Show(std::string task, const std::string& state, Callback end, bool needs_press = false) {
     DeployInvHide(true);
     ShowText(TEXT);
     end_ = std::move(end);
+    needs_press_ = needs_press && end_;
     // Where the scene waits for it, it takes every press; else whoever goes on puts it away in passing.
     SetArea(NOTE, AreaAround(end_ ? ALL : PAPER));
     Set(CLOSE, {.visible = static_cast<bool>(end_)});
@@ -94,14 +96,15 @@ class TaskNote : public Widget {
     Set(TEXT, {.text = ""});
     FitText(HEADER, 30, ROOM_FOR_HEADER);
     PlayAudio("sfx", "current_task");
-    FadeInAndWrite("str_dialog_task_" + task);
+    Set(TICK, {.alp = 0});
+    FadeInAndWrite("str_dialog_task_" + task, state == "done_task");
   }
 
   void Init() override {
     Set(NOTE, {.event_mdown = [this] { Hide(); }});
   }
 
-  Act FadeInAndWrite(std::string text) {
+  Act FadeInAndWrite(std::string text, bool done) {
     {
       Locked input(NOTE_MOVE);
       co_await Fade(NOTE, 0, 1, SHOW_ANIM_TIME);
@@ -112,8 +115,13 @@ class TaskNote : public Widget {
     Set(TEXT, {.pos_x = -DrawSize(TEXT).w / 2});  // no line moves when it is whole
     PrintText(TEXT, text, TYPE_TIME);
     int written = ++written_;
-    co_await Wait(TYPE_TIME + STAYS);
-    if (IsOpen() && !end_ && written == written_) Hide();  // it may lie over a door
+    co_await Wait(TYPE_TIME);
+    if (done && written == written_) {
+      Animate(TICK, Key::alp, {{0, 0}, {0.1, 1}});
+      Animate(TICK, Key::scale_xy, {{0, 1.6}, {0.2, 1, EASE_SLOW_END}});
+    }
+    co_await Wait(done ? STAYS_DONE : STAYS);
+    if (IsOpen() && !needs_press_ && written == written_) Hide();  // it may lie over a door
   }
 
   Act FadeOut() {
@@ -133,6 +141,7 @@ class TaskNote : public Widget {
                          last_act_ = Now();
                          if (IsOpen() && !end_ && act["object"].Text() != NOTE) Hide();
                        }};
+  bool needs_press_ = false;
   int written_ = 0;
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
@@ -158,15 +167,15 @@ bool DialogTaskIsShown() {
 void KeyTaskAdd(std::string task, Callback end) {
   ProgressCommon()["task_current"] = task;
   KeyUpdate();
-  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", std::move(end));
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", std::move(end), true);
 }
 void KeyTaskDone(std::string task, Callback end) {
-  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), true);
   EndKeyTask();
 }
-Until SayTaskDone(std::string task) {
-  return Until([task](Callback end) {
-    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end));
+Until SayTaskDone(std::string task, bool needs_press) {
+  return Until([=](Callback end) {
+    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), needs_press);
   });
 }
 void EndKeyTask() {

@@ -84,7 +84,8 @@ void DialogTaskHide();
 bool DialogTaskIsShown();  // or is about to be: what was won is seen first
 void KeyTaskAdd(std::string task, Callback end = {});
 void KeyTaskDone(std::string task, Callback end = {});
-Until SayTaskDone(std::string task);  // the note alone, where the deed isn't over yet; until it is put away
+// The note alone, where the deed isn't over yet, until it is put away: by a press, or else when it could be read.
+Until SayTaskDone(std::string task, bool needs_press = false);
 void EndKeyTask();                    // without a note
 void KeyUpdate();
 

@@ -66,7 +66,8 @@ Act BailInVain() {
   InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
 }
 
-Act ReadNote() { co_await SayTaskDone("fix_boat"); }
+// The river waits for nobody: it begins with a press.
+Act ReadNote() { co_await SayTaskDone("fix_boat", true); }
 
 // There is no way back from the river, and the castle needs the carabiner.
 void CastOff() {
