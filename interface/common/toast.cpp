@@ -26,6 +26,8 @@ bool SomethingGoesOn() {
     if (shown == widget.name) return true;
   return false;
 }
+
+bool IsMeantForWhatLiesBeneath() { return IsSearchingOrSolving() || GetIntShown() == InterfaceWidget_Deploy_Inv.name; }
 }  // namespace
 
 void Toast::Init() {
@@ -41,17 +43,20 @@ void Toast::WideScreenUpdate() { Set(Name(), {.pos_x = way_.base + way_.side * S
 void Toast::SlideIn() {
   StopTimer(timer_);
   SwitchOn(switched_);
+  has_arrived_ = false;
   if (!std::exchange(is_out_, true)) LetPressesThrough();
   PlayAudio("sfx", "achievement_show");
   double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
   Animate(panel_, Key::pos_x, {{back, way_.from, EASE_SLOW_END}, {back + SLIDE_TIME, way_.to, EASE_SLOW_END}}, [this] {
+    has_arrived_ = true;
     StartTimer(timer_, STAY_TIME, [this] { Hide(); });
     Arrived();
   });
 }
 
+// Nor does it slide beneath a press that was on its way.
 Act Toast::LetPressesThrough() {
-  for (; is_out_; co_await Wait(FRAME)) Set(switched_, {.input = !IsSearchingOrSolving()});
+  for (; is_out_; co_await Wait(FRAME)) Set(switched_, {.input = has_arrived_ && !IsMeantForWhatLiesBeneath()});
 }
 
 void Toast::Hide() {

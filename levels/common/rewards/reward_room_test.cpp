@@ -95,18 +95,21 @@ TEST_F(RewardRooms, AToastLeadsNowhereDuringATalkAFilmOrOverTheGuide) {
   }
 }
 
-TEST_F(RewardRooms, AToastCatchesNoPressThatIsMeantForASearchOrAPuzzle) {
+TEST_F(RewardRooms, AToastCatchesNoPressThatIsMeantForWhatLiesBeneath) {
   const struct {
     std::string level, from, way;
   } CASES[] = {{"level1", "win_darkgrotto", "gho_shore_darkgrotto"},
                {"level1", "win_net", "gzz_lighthouse_net"},
-               {"level3", "win_smithbag", "inv_smithbag"}};
+               {"level3", "win_smithbag", "inv_smithbag"},
+               {"level3", "get_powersymbolpiece1", "inv_skull"}};
   for (auto& test : CASES) {
     SCOPED_TRACE(test.from);
     Start(test.level, test.from, "advanced");
     Play({"wait 3"});
     for (auto& reward : ROOMS) reward.show_toast();
-    Play({"wait 1"});
+    Play({"wait 0.55"});
+    for (auto& reward : ROOMS) EXPECT_FALSE(TakesInput(reward.toast)) << "it slides beneath a press on its way";
+    Play({"wait 0.45"});
     for (auto& reward : ROOMS) EXPECT_EQ(Command("hover " + reward.toast), "ok");
     Play({"press " + test.way, "wait 1.5"});
     for (auto& reward : ROOMS) {
