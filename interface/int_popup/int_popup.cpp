@@ -1,4 +1,5 @@
-// The label that grows out of the pointer and stays on the screen. The names of items stand over the bar instead.
+// The label that grows out of the pointer and stays on the screen. The names of items, and of parts of a close-up,
+// stand over the bar instead.
 #include "interface/int_popup/int_popup.hpp"
 
 #include <cmath>
@@ -7,6 +8,7 @@
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 constexpr double DELAY = 0.35, GROW_TIME = 0.2, STAY_TIME = 2;
@@ -16,6 +18,8 @@ const std::string BUBBLE = "obj_int_popup_impl", TEXT = "txt_int_popup", SHOW_TI
                   STAY_TIMER = "tmr_port_show_popup";
 
 bool IsItem(const std::string& text) { return text.find("inv_") != std::string::npos; }
+// In a close-up, the name of a part would cover what is over it, such as a face.
+bool IsPartOfCloseUp(const std::string& text) { return IsInSubRoom() && text.find("_use_") != std::string::npos; }
 bool IsName(const std::string& text) { return IsItem(text) || text.find("pop_") != std::string::npos; }
 
 class Popup : public Widget {
@@ -64,7 +68,7 @@ class Popup : public Widget {
                .param3 = parameters[3],
                .param4 = parameters[4]});
     Point from = PointerPosition();
-    if (IsItem(text)) from.y = OVER_BAR;
+    if (IsItem(text) || IsPartOfCloseUp(text)) from.y = OVER_BAR;
     if (IsName(text)) StartTimer(STAY_TIMER, STAY_TIME, [this, text] { HideRead(text); });
     Point to = PopupPlace(from, FitFrame("int_popup", TEXT, DARK_FRAME), SideWidth());
     Set(BUBBLE, {.visible = true, .active = true});
