@@ -24,13 +24,13 @@ Zone foresthut::Window() {
                      .look_alikes = {"oilcan", "tongs"},
                      .play = EatBolt,
                      .here = {Enable("obj_window_clk_acid"), Reveal(SHUTTERS), LastFrame(SHUTTERS, "ajar"),
-                              Erase("anm_window_close", "anm_window_use_acid")},
+                              Erase("anm_window_close", "anm_window_use_acid", "bbt_window_leaves")},
                      .refusal = {{"xx_window", Plays("anm_window_close", "xx")}}},
               ClickRow{.name = "acid",
                        .sound = "open_window",
                        .clip = {SHUTTERS, "open"},
                        .room = {Opaque("spr_foresthut_zz_window_op"), OpenWay("grm_foresthut_hutroom2")},
-                       .here = {Opaque("obj_window_open")},
+                       .here = {Opaque("obj_window_open"), Erase("bbt_window_garlic")},
                        .then = [] { KeyTaskDone("inside_house"); }},
           }};
 }

@@ -38,6 +38,11 @@ Act SlidePensIn() {
   co_await Wait(0.9);
 }
 
+void ShowWayIn() {
+  StepBack();
+  ShowBbt("bbt_steerwheel_way_in");
+}
+
 // A start in the middle of the story has no record of the swing, but what lay behind the wheel tells of it.
 bool IsAside() { return EventRecord("win_wheelhouse")["open"].Bool() || IsEventDone("get_magictalisman"); }
 State IfAside(States then) {
@@ -75,7 +80,7 @@ Zone lighthouse::SteerWheel() {
                         .sound = "lights2",
                         .play = Plays("anm_steerwheel_flash", "DoAnim"),
                         .room = {Opaque(Afar("handwheel_symbol")), Enable("gho_lighthouse_wheelhouse"), Disable(GATE)},
-                        .then = StepBack},
+                        .then = ShowWayIn},
               EventRow{.event = "win_wheelhouse",
                        .room = {Enable(GATE),
                                 IfAside({Put("obj_lighthouse_steerwheel_handwheel", {.pos_x = 410, .pos_y = 210}),
