@@ -33,7 +33,7 @@ const std::vector<Element> ELEMENTS{
     {"track", {"key"}, POSE, {"name", "res"}},
     {"key", {}, With({"at", "ease"}), {}},
     {"films", {"film"}, {}, {}},
-    {"film", {"shot", "sub"}, {"w", "h", "scale"}, {"name"}},
+    {"film", {"shot", "sub"}, {"w", "h", "scale"}, {"name", "cuts"}},
     {"shot", {"key"}, With({"from", "to", "blinks", "flickers", "steps", "beats", "runs"}), {"res", "on", "speaks"}},
     {"sub", {}, {"at", "for"}, {"id"}},
 };
@@ -63,6 +63,13 @@ void CheckShot(const SourceFile& file, const pugi::xml_node& shot) {
   }
 }
 
+void CheckCuts(const SourceFile& file, const pugi::xml_node& film) {
+  std::istringstream cuts(film.attribute("cuts").as_string());
+  for (std::string cut; cuts >> cut;)
+    if (!film.find_child([&](const pugi::xml_node& shot) { return shot.attribute("from").value() == cut; }))
+      file.Fault(film, "cuts=\"" + cuts.str() + "\": no shot begins at " + cut);
+}
+
 void Check(const SourceFile& file, const pugi::xml_node& node, const Words& expected) {
   if (node.type() != pugi::node_element) return;
   std::string name = node.name();
@@ -81,6 +88,7 @@ void Check(const SourceFile& file, const pugi::xml_node& node, const Words& expe
     }
     if (!IsNumber(value)) file.Fault(node, wrong + "=\"" + value + "\" should be a number");
   }
+  if (name == "film") CheckCuts(file, node);
   if (name == "shot") CheckShot(file, node);
   for (auto& child : node.children()) Check(file, child, element.within);
 }

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <memory>
 #include <pugixml.hpp>
 #include <sstream>
@@ -92,12 +93,19 @@ ClipData ReadClip(const pugi::xml_node& node, std::string_view folder, Point ori
   return clip;
 }
 
+// Seconds, as in cuts="4.4 8.4".
+std::vector<double> ReadTimes(const pugi::xml_attribute& times) {
+  std::istringstream words(times.as_string());
+  return {std::istream_iterator<double>(words), {}};
+}
+
 // It lasts as long as its pictures and subtitles need. Its pictures are drawn for a screen of 1366; a small film says
 // with scale="..." how large they are shown.
 ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
   ClipData clip;
   clip.scale = film.attribute("scale").as_double(film.attribute("w").as_double(1366) / 1366);
   double length = 0;
+  auto cuts = ReadTimes(film.attribute("cuts"));
   for (auto& shot : film.children("shot")) {
     Track track = ReadTrack(shot, folder, {}, 1);
     track.habits.rhythm = static_cast<int>(clip.tracks.size());
@@ -105,7 +113,7 @@ ClipData ReadFilm(const pugi::xml_node& film, std::string_view folder) {
     track.on = shot.attribute("on").as_string();
     track.from = shot.attribute("from").as_double();
     track.to = shot.attribute("to").as_double(track.from + 1);
-    track.fade = track.from > 0 ? CROSSFADE : 0;
+    track.fade = track.from > 0 && std::ranges::find(cuts, track.from) == cuts.end() ? CROSSFADE : 0;
     length = std::max(length, track.to);
     clip.tracks.push_back(std::move(track));
   }
