@@ -172,6 +172,15 @@ void CloseTop() {
   StartClosing(*top, GetListSubRoom().size() == 1);
   if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
 }
+
+// A picture without a frame fades into the dark, and who presses its rim means what lies beside it.
+void PressUnframed() {
+  constexpr double RIM = 16, SLANT = 0.7 * RIM;
+  const Point at = PointerPosition();
+  for (auto [x, y] : {Point{RIM, 0}, Point{-RIM, 0}, Point{0, RIM}, Point{0, -RIM}, Point{SLANT, SLANT},
+                      Point{SLANT, -SLANT}, Point{-SLANT, SLANT}, Point{-SLANT, -SLANT}})
+    if (ReachedObject({at.x + x, at.y + y}) == CATCHER) return CloseTop();
+}
 }  // namespace
 
 void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
@@ -199,6 +208,7 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
   if (!requested) return;  // a handler found nothing left to do there
   requested->phase = OpenZone::open;
   Open(opened, frame.empty() ? OVER_FRAME : frame, button);
+  if (frame == NOT_FRAME) Set(opened.name, {.event_mdown = PressUnframed});
 }
 
 void CloseSubRoom() {

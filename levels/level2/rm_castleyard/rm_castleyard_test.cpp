@@ -32,6 +32,14 @@ TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
   EXPECT_TRUE(Exists("gzz_castleyard_boots"));
 }
 
+TEST_F(CastleYard, WhoPressesTheDarkRimAroundTobinLeavesHim) {
+  Start("level2", "use_prisonersmark", "advanced");
+  Calmly({"press gzz_castleyard_boots", "press 700 585"});
+  EXPECT_EQ(GetCurrentSubRoom(), "zz_boots") << "well inside the picture";
+  Calmly({"press 744 628"});
+  EXPECT_FALSE(IsInSubRoom());
+}
+
 TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Start("level2", "win_stores", "advanced");
   Calmly({"press gzz_castleyard_stores"});
