@@ -19,7 +19,12 @@ bool IsWhole(const Value& state) { return state == Value::List(PIECES, true); }
 
 void GetPiece(int piece) {
   StopAnimation(Piece(piece), Key::pos_xy);
-  Set(Piece(piece), {.pos_z = IN_HAND, .res = Get(Spot(piece)).res});
+  const Properties& spot = Get(Spot(piece));
+  // By its middle. Its picture is wider, for it has a shadow.
+  Set(Piece(piece), {.pos_z = IN_HAND,
+                     .drawoff_x = -(spot.inputrect_x + spot.inputrect_w / 2),
+                     .drawoff_y = -(spot.inputrect_y + spot.inputrect_h / 2),
+                     .res = spot.res});
   SetCursor(CURSOR_DEFAULT);
   PlayAudio("sfx", "get");
 }
@@ -53,7 +58,14 @@ class TornFace : public Puzzle {
     for (int piece = 1; piece <= PIECES; ++piece) {
       bool placed = Saved("state").At(piece - 1) == true;
       auto& [at, res] = shelf_.at(piece - 1);
-      Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = 0, .visible = !placed, .input = !placed, .res = res});
+      Set(Piece(piece), {.pos_x = at.x,
+                         .pos_y = at.y,
+                         .pos_z = 0,
+                         .visible = !placed,
+                         .input = !placed,
+                         .drawoff_x = 0,
+                         .drawoff_y = 0,
+                         .res = res});
       Set(Spot(piece), {.alp = placed ? 1.0 : 0.0});
     }
   }
