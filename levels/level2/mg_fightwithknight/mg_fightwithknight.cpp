@@ -96,6 +96,7 @@ class FightWithKnight : public PuzzleScene {
       Swing("shows", lamp);
       co_await Fade(Light(lamp), 0, 1, 0.2);
       PlayAudio("sfx", TONES[lamp - 1]);
+      if (stroke + 1 == Sequence().size()) input.Open();  // it's my turn while the last lamp fades
       co_await Fade(Light(lamp), 1, 0, 0.3);
     }
   }
