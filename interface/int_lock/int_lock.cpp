@@ -1,6 +1,5 @@
 // Holds the player's input: one plain blocker, and one of its own for each name.
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <optional>
 #include <utility>
@@ -63,7 +62,7 @@ bool TakesPress(const std::string& thing) { return Get(thing).event_mdown || Get
 
 bool IsSamePoint(Point a, Point b) {
   constexpr double SAME_POINT = 15;
-  return std::hypot(a.x - b.x, a.y - b.y) < SAME_POINT;
+  return Distance(a, b) < SAME_POINT;
 }
 
 bool IsSecondClick(const Blocker& deed) {

@@ -2,8 +2,6 @@
 // stand over the bar instead.
 #include "interface/int_popup/int_popup.hpp"
 
-#include <cmath>
-
 #include "platform/platform.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
@@ -48,8 +46,7 @@ class Popup : public Widget {
  private:
   bool RestsSincePress() const {
     constexpr double A_TREMBLE = 8;
-    Point at = PointerPosition();
-    return std::hypot(at.x - pressed_at_.x, at.y - pressed_at_.y) < A_TREMBLE;
+    return Distance(PointerPosition(), pressed_at_) < A_TREMBLE;
   }
 
   void HideRead(const std::string& text) {

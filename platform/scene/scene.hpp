@@ -1,6 +1,7 @@
 // The scene: named objects in a tree. Objects are found by name when they are needed; a call that names a missing
 // one does nothing.
 #pragma once
+#include <cmath>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -14,6 +15,7 @@ struct Point {
   double x = 0, y = 0;
   bool operator==(const Point&) const = default;
 };
+inline double Distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 struct Size {
   double w = 0, h = 0;
   bool operator==(const Size&) const = default;

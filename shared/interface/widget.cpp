@@ -2,7 +2,6 @@
 #include "shared/interface/widget.hpp"
 
 #include <algorithm>
-#include <cmath>
 
 #include "platform/run/engine.hpp"
 #include "shared/device.hpp"
@@ -157,8 +156,7 @@ std::optional<Properties> WidgetGetParams(WidgetId widget) {
 }
 
 double GetGlobalVector(std::string_view object, std::string_view other) {
-  Point a = PositionOnField(object), b = PositionOnField(other);
-  return std::hypot(a.x - b.x, a.y - b.y);
+  return Distance(PositionOnField(object), PositionOnField(other));
 }
 
 void WidgetSetInput(WidgetId widget, bool on) {

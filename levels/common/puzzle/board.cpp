@@ -2,7 +2,6 @@
 #include "levels/common/puzzle/board.hpp"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 #include "levels/common/puzzle/puzzle.hpp"
@@ -41,7 +40,6 @@ Callback OwnMove(std::function<Act()> move) {
 Act LeadByHand(std::string hand, Lead lead) {
   StartDrag(hand);
   if (!DragIsReal()) EndDrag();  // the press was made while a move held it back, and the button is up again
-  auto distance = [](Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); };
   bool led = false, held = DraggedObject() == hand, follows = held;
   Point at{};
   std::optional<Point> reached;
@@ -51,11 +49,11 @@ Act LeadByHand(std::string hand, Lead lead) {
     if (held) at = PositionOf(hand);
     if (!InputIsLocked()) {
       std::vector<Way> ways = lead.ways();
-      auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return distance(way.to, at); });
+      auto nearest = std::ranges::min_element(ways, {}, [&](auto& way) { return Distance(way.to, at); });
       bool can_go = !ways.empty();  // else it may have no place
       if (can_go && !reached) reached = lead.place();
-      bool moved_on = can_go && !held && distance(lead.place(), *reached) > 1;  // by another press, or a new beginning
-      bool goes = can_go && !moved_on && distance(nearest->to, at) < distance(lead.place(), at);
+      bool moved_on = can_go && !held && Distance(lead.place(), *reached) > 1;  // by another press, or a new beginning
+      bool goes = can_go && !moved_on && Distance(nearest->to, at) < Distance(lead.place(), at);
       if (goes) {
         led = true;
         reached = nearest->to;
@@ -84,9 +82,8 @@ void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
       Set(piece, {.pos_z = 1});
     };
     auto drop = [=] {
-      Point at = PositionOf(piece);
       Set(piece, {.pos_z = 0});
-      if (std::hypot(at.x - taken_from->x, at.y - taken_from->y) < SHORT_PULL) return;
+      if (Distance(PositionOf(piece), *taken_from) < SHORT_PULL) return;
       auto other = std::ranges::find(pieces, ReachedObject(PointerPosition()));
       let_go();
       if (other != pieces.end()) {

@@ -2,7 +2,6 @@
 #include "levels/common/rooms/drop.hpp"
 
 #include <algorithm>
-#include <cmath>
 #include <set>
 
 #include "levels/common/help/hints.hpp"
@@ -131,8 +130,7 @@ bool IsNearMiss(const std::string& item) {
   constexpr double NEAR = 130;
   auto is_beside = [](const std::string& target) {
     if (!TakesInput(target)) return false;
-    Point aim = PositionIn(target, AimOf(target), "zv_level_internal"), pointer = PointerPosition();
-    return std::hypot(aim.x - pointer.x, aim.y - pointer.y) < NEAR;
+    return Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) < NEAR;
   };
   return NoteIsClose() && std::ranges::any_of(HintRows(), [&](auto& row) {
            auto& [event, task] = row;
@@ -217,7 +215,7 @@ void OpenItem(std::string item) {
   OnNextRelease([item, from = PointerPosition()] {
     constexpr double A_PULL = 60;
     Point to = PointerPosition();
-    if (std::hypot(to.x - from.x, to.y - from.y) > A_PULL) TellWhatItLacks(item);
+    if (Distance(from, to) > A_PULL) TellWhatItLacks(item);
   });
 }
 const Operation open_item("OpenItem", OpenItem);

@@ -11,7 +11,7 @@ bool ApplyObj(std::string_view item, std::string_view target, Where where = Wher
 // Who has brought it to the way there needn't do it again once that has opened.
 Act DropBehindGate(std::string item, std::string target);
 
-// The same for the cat; false where it has nothing to do.
+// What the cat does where it was dropped; false where that is nothing.
 bool SendPet();
 
 // The thought is the answer to a press, and to whatever is dropped there in vain.

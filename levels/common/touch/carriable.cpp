@@ -1,7 +1,6 @@
 // Tells a short press from a pull.
 #include "levels/common/touch/carriable.hpp"
 
-#include <cmath>
 #include <optional>
 #include <utility>
 
@@ -20,8 +19,7 @@ void Carriable(const std::string& thing, Callback taken, Callback put_down) {
   };
   auto release = [thing, put_down = std::move(put_down)] {
     auto from = std::exchange(*taken_at, {});
-    Point at = PointerPosition();
-    if (from && std::hypot(from->x - at.x, from->y - at.y) < SHORT_PRESS) StartDrag(thing);
+    if (from && Distance(*from, PointerPosition()) < SHORT_PRESS) StartDrag(thing);
     else put_down();
   };
   Set(thing, {.drag = true, .event_startdrag = take, .event_dragdrop = release});

@@ -77,11 +77,10 @@ bool LineIntersect(Point a, Point b, Point c, Point d) {
 void LineDraw(int stage) {
   for (Beam beam : LINK[stage]) {
     Point from = Where(stage, beam.high), to = Where(stage, beam.low);
-    Set("spr_removingcurse_game" + Suffix(stage, beam),
-        {.pos_x = (from.x + to.x) / 2,
-         .pos_y = (from.y + to.y) / 2,
-         .scale_x = std::hypot(to.x - from.x, to.y - from.y) / WEB_DELTA,
-         .ang = -std::atan2(to.y - from.y, to.x - from.x)});
+    Set("spr_removingcurse_game" + Suffix(stage, beam), {.pos_x = (from.x + to.x) / 2,
+                                                         .pos_y = (from.y + to.y) / 2,
+                                                         .scale_x = Distance(from, to) / WEB_DELTA,
+                                                         .ang = -std::atan2(to.y - from.y, to.x - from.x)});
   }
 }
 
@@ -254,7 +253,7 @@ class RemovingCurse : public PuzzleScene {
     for (int rune = 1; rune <= RUNES_COUNT[PAIRS_STAGE]; ++rune) {
       Point at = PositionOnField(RimRune(rune));
       glide(Thread(rune), Key::ang, -std::atan2(sun.y - at.y, sun.x - at.x));
-      glide(Thread(rune), Key::scale_x, (std::hypot(sun.x - at.x, sun.y - at.y) - 54) / THREAD_END);
+      glide(Thread(rune), Key::scale_x, (Distance(sun, at) - 54) / THREAD_END);
     }
   }
 
