@@ -14,6 +14,7 @@
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
+#include "shared/zones.hpp"
 
 namespace {
 
@@ -33,7 +34,7 @@ Value& Saved() { return Root()["achievements"]; }
 bool CanBeTold() {
   bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name;
   bool is_free = PlayerIsFree() || (looks_closer && !InputIsLocked() && DraggedObject().empty());
-  return is_free && !IsSearchingOrSolving();
+  return is_free && !IsSearchingOrSolving() && !IsInSubRoom();  // a press on the toast would close the close-up
 }
 
 // A film may follow the win that earned one, and a chapter may end with it. So they wait in the save until nothing has

@@ -136,6 +136,17 @@ TEST_F(RewardRooms, WhatAWinEarnedIsToldAfterTheFilmOverTheCredits) {
   EXPECT_TRUE(panel());
 }
 
+TEST_F(RewardRooms, AnAwardWaitsUntilACloseUpIsLeft) {
+  auto panel = [] { return Get("obj_int_achievements_root").visible; };
+  Start("level1", "use_scythe", "advanced");
+  Play({"wait 5", "press gzz_shore_thicket", "wait 1"});
+  GiveAchiev("ho_ten_min");
+  LetTimePass(4);
+  EXPECT_FALSE(panel());
+  Play({"press obj_int_frame_subroom_button_zz_thicket", "wait 3"});
+  EXPECT_TRUE(panel());
+}
+
 TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
   ToShore();
   TutorialShow("str_tutorial_page_3");
