@@ -39,7 +39,6 @@ Zone castleyard::Boots() {
                      .here = {Offer("spr_boots_brighttorch"), Erase(TORCH)},
                      .refusal = {{.text = "bbt_boots_fire"}}},
               PickRow{"brighttorch"},
-              ReactionRow{"unlittorch", "bbt_boots_oilcan", {"xx_oil"}},
               UseRow{.item = "bowlwithwater",
                      .look_alikes = {"gammon"},
                      .play = Wake,
