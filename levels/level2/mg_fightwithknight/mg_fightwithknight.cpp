@@ -25,9 +25,19 @@ const std::string SWORD = "obj_fightwithknight_sword";  // the one in my hand co
 const std::string BLAZE = "obj_fightwithknight_blaze";  // flares up in it when it may strike
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
 const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
+std::string Lamp(int lamp) { return "spr_fightwithknight_btn_" + std::to_string(lamp); }
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
 
-Until Flash(const std::string& light) { return Moved(light, Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0}); }
+// The lamp gives way under the finger, and most of its light is there at once.
+Until Flash(int lamp, const std::string& light) {
+  Animate(Lamp(lamp), Key::scale_xy, {{0, 0.9}, {0.2, 1, EASE_BOTH}});
+  return Moved(light, Key::alp, At{0, 0}, At{0.05, 0.8}, At{0.3, 1}, At{0.6, 0});
+}
+
+// The lamps are dim while he shows his strokes.
+void GiveTurn(bool to_me) {
+  for (int lamp : {1, 2}) Animate(Lamp(lamp), Key::color_rgb, {{0, Get(Lamp(lamp)).color_r}, {0.2, to_me ? 1 : 0.45}});
+}
 
 Until Blow(std::string_view clip) {
   PlayAudio("sfx", "villain_attack");
@@ -70,10 +80,7 @@ class FightWithKnight : public PuzzleScene {
   const std::vector<int>& Sequence() const { return SEQUENCES[Stage() - 1]; }
 
   void BindPieces() override {
-    for (int lamp : {1, 2}) {
-      std::string button = "spr_fightwithknight_btn_" + std::to_string(lamp);
-      BindPiece(button, [this, lamp] { PressButton(lamp); });
-    }
+    for (int lamp : {1, 2}) BindPiece(Lamp(lamp), [this, lamp] { PressButton(lamp); });
     BindPiece(STRIKE, [this] { PressWin(); });
     Set(SWORD, {.event_mdown = [this] {
           if (TakesInput(STRIKE)) PressWin();
@@ -88,6 +95,7 @@ class FightWithKnight : public PuzzleScene {
   Act StartStage(double pause = 0.5) {
     Locked input;
     current_press_ = 0;
+    GiveTurn(false);
     LayStrokes();
     co_await Wait(pause);
     for (size_t stroke = 0; stroke < Sequence().size(); ++stroke) {
@@ -96,7 +104,10 @@ class FightWithKnight : public PuzzleScene {
       Swing("shows", lamp);
       co_await Fade(Light(lamp), 0, 1, 0.2);
       PlayAudio("sfx", TONES[lamp - 1]);
-      if (stroke + 1 == Sequence().size()) input.Open();  // it's my turn while the last lamp fades
+      if (stroke + 1 == Sequence().size()) {  // it's my turn while the last lamp fades
+        GiveTurn(true);
+        input.Open();
+      }
       co_await Fade(Light(lamp), 1, 0, 0.3);
     }
   }
@@ -125,10 +136,10 @@ class FightWithKnight : public PuzzleScene {
     }
     if (right && current_press_ + 1 < Sequence().size()) {
       ++current_press_;
-      co_return co_await Flash(Light(lamp));
+      co_return co_await Flash(lamp, Light(lamp));
     }
     Locked input(OWN_MOVE);
-    co_await Flash(Light(lamp) + std::string(right ? "" : "w"));
+    co_await Flash(lamp, Light(lamp) + std::string(right ? "" : "w"));
     right ? co_await OfferStrike() : co_await LoseAnim();
   }
 
