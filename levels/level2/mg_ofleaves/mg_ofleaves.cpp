@@ -135,6 +135,8 @@ class PanelOfLeaves : public PuzzleScene {
     if (layout == SOLVED) co_return co_await Win();
     Save("state", AsSaved(layout));
     LightSockets();
+    for (int leaf : {first, second})
+      if (CellOf(leaf) == leaf) Animate(Leaf(leaf), Key::scale_xy, {{0, 1}, {0.1, 1.15}, {0.3, 1, EASE_BOTH}});
   }
 
   Act Solve() override {
