@@ -8,8 +8,10 @@
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -207,7 +209,7 @@ class RemovingCurse : public PuzzleScene {
 
   // The knot is seen untied for a moment: one rune after the other lights up, and the sun breathes out.
   Act Untie(int stage) {
-    Locked input;
+    Locked input(OWN_MOVE);
     PlayAudio("sfx", "win_mmg");
     for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
       double at = 0.04 * rune;
@@ -219,21 +221,33 @@ class RemovingCurse : public PuzzleScene {
     co_await ChangeGame();
   }
 
+  // The light goes, and in the dark the people below move. When it comes back, the next runes are there.
   Act ChangeGame() {
     Locked input;
     int done = GetStage(), next = done + 1;
-    // The light goes and comes back; in the dark, the people below have moved.
+    DialogVideoWidgetsHide();  // nothing asks for what can't be done yet
     Animate(SCENE, Key::color_rgb, {{0, 1}, {0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
     Animate(Sky(next), Key::alp, {{0.6, 0}, {0.6, 1}});
     PlayAudio("sfx", next == PAIRS_STAGE ? "see_magic1" : "whoosh_magic");
     std::string untied = next == PAIRS_STAGE ? Holder(done) : GAMES;
     co_await Moved(untied, Key::alp, At{0.6, 0, EASE_BOTH});
     Save("game", next);
-    if (!IsReplay()) co_await LetRead(SEEN_BELOW[done - 1]);  // the next runes would lie under the bar
+    if (!IsReplay() && ModeAllows("text")) co_await LookBelow(SEEN_BELOW[done - 1]);
     if (next == PAIRS_STAGE) co_await Clip(START, "mmg_2_start");
     else Animate(GAMES, Key::alp, {{0.6, 1, EASE_BOTH}});
     ShowState();
-    InfoUpdateText();
+    DialogVideoWidgetsShow();
+    ButtonInfoShow();  // in the bar's place
+  }
+
+  // They are small under the window, so the view goes to them, slowly nearer until the line is read.
+  static Act LookBelow(std::string seen) {
+    auto near = [](double scale) { return Point{(1 - scale) * 572, (1 - scale) * 768}; };
+    Animate(SCENE, Key::scale_xy, {{0, 1.65}, {9, 1.85}});
+    Animate(SCENE, Key::pos_xy, {{0, near(1.65)}, {9, near(1.85)}});
+    co_await LetRead(std::move(seen));
+    Animate(SCENE, Key::scale_xy, {{0.6, 1, EASE_BOTH}});
+    co_await Moved(SCENE, Key::pos_xy, At{0.6, Point{0, 0}, EASE_BOTH});
   }
 
   // ---- The pairs

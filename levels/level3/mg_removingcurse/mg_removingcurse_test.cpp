@@ -41,6 +41,17 @@ TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_1");
 }
 
+TEST_F(LastEvening, APressEndsTheLookAtThoseBelowAndOnlyThenTheRulesAreBack) {
+  Enter();
+  Drop(5, "400 150");
+  Drop(8, "950 450");
+  EXPECT_FALSE(Get("int_button_info").visible);
+  Play({"press 500 300", "wait 2"});
+  EXPECT_TRUE(Get("int_button_info").visible);
+  EXPECT_FALSE(Get("int_inventory").visible) << "the rules stand in its place";
+  EXPECT_TRUE(TakesPress("obj_removingcurse_game_2_drag_3"));
+}
+
 TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
   Enter();
   EXPECT_TRUE(HallIsLockedOnTheMap());
