@@ -86,7 +86,7 @@ UseRow FreeCorm() {
           .play = LeverBeams,
           .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
           .everywhere = {Give("emeraldclover", GIFTS[0]), Give("corkscrew", GIFTS[1]), map_into_bar},
-          .room = {Erase(PINNED, LEVERED, MAP), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
+          .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
           .then = SetOut,
           .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
 }
