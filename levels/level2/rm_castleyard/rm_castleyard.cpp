@@ -10,12 +10,14 @@ namespace castleyard {
 namespace {
 void KeepSceptre() { InventoryItemAdd("inv_scepter2"); }
 
+State TobinLies() { return Loop("anm_castleyard_man", "senseless"); }
+
 Footage TobinCalls() {
   auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads"); };
   return {.animation = "anm_castleyard_prisonerinpads",
           .clip = "prisoner",
           .sound = "castleyard_prisonerinboots",
-          .cues = {{0, [] { PlayClip("anm_castleyard_caller", "call"); }}, {1.3, speak}}};
+          .cues = {{0, [] { PlayClip("anm_castleyard_caller", "call"); }}, {1.3, speak}, {5, TobinLies()}}};
 }
 
 std::vector<Phrase> TobinsThanks() {
@@ -39,8 +41,7 @@ class CastleYard : public TableRoom {
                 CutScene{.name = "prisonerinpads",
                          .due = CutScene::pressed,
                          .watch = Watches(TobinCalls()),
-                         .room = {Erase("anm_castleyard_prisonerinpads"), Reveal("obj_castleyard_gates"),
-                                  Loop("anm_castleyard_man", "senseless")},
+                         .room = {Erase("anm_castleyard_prisonerinpads"), Reveal("obj_castleyard_gates"), TobinLies()},
                          .music = "tention1_mus",
                          .then = [] { KeyTaskAdd("inside_castle2"); }},
                 ReactionRow{"oiledtorch", "bbt_castleyard_lamps", {"xx_lantern"}},
