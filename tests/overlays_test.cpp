@@ -116,13 +116,16 @@ TEST_F(Overlays, WhoPlansAheadHurriesHisMoveAndIsHeardWhenItHasEnded) {
   } cases[] = {
       {"too early", 0.2, {}, 0},
       {"while the end is near", 1, {}, 1},
+      {"the move has taken it away", 1, [] { Delete("piece"); }, 1},
       {"something else lies there now", 1, [] { Set("piece", {.pos_x = 300}); }, 0},
       {"a showing follows", 1, [&] { showing(); }, 0},
   };
   for (auto& [press, at, follows, heard] : cases) {
     int pressed = 0;
-    Create(Kind::obj, "piece", "zv_level_internal");
-    Set("piece", {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
+    for (auto thing : {"ground", "piece"}) {
+      Create(Kind::obj, thing, "zv_level_internal");
+      Set(thing, {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
+    }
     move(follows);
     LetTimePass(at);
     Play({"press 20 20"});

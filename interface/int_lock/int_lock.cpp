@@ -32,9 +32,10 @@ constexpr double PLANS_AHEAD = 2.5, DOUBLE_CLICK = 0.4, HURRY = 3;
 struct EarlyPress {
   std::string thing;
   Point at;
-  double time = 0;                // the player's, not the game's
-  std::string uncovering;         // the place in which a deed or move was bringing more
-  std::optional<Point> let_go{};  // where the button was released
+  double time = 0;                        // the player's, not the game's
+  std::optional<std::string> uncovering;  // the place in which a deed or move was bringing more
+  bool means_thing;                       // rather than that, but the thing may go with the move
+  std::optional<Point> let_go{};          // where the button was released
 };
 using EarlyPresses = std::vector<EarlyPress>;
 struct Locks {
@@ -87,9 +88,12 @@ void PressEarly() {
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
   if (IsSecondClick(*Named(REFUSAL)) || IsSecondClick(*Named(LOOK)) || (CloseUpComes() && !IsAtHand(thing))) return;
-  bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED));
-  bool counts_on_more = Named(OWN_MOVE)->IsOn() && !TakesPress(thing);
-  EarlyPress press{thing, PointerPosition(), SecondsRun(), sees_more || counts_on_more ? PlaceOnTop() : ""};
+  bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED)), moves = Named(OWN_MOVE)->IsOn();
+  EarlyPress press{.thing = thing,
+                   .at = PointerPosition(),
+                   .time = SecondsRun(),
+                   .uncovering = sees_more || moves ? std::optional(PlaceOnTop()) : std::nullopt,
+                   .means_thing = !sees_more && TakesPress(thing)};
   auto& early = locks->early;
   if (!early.empty() && IsInsteadOf(press, early.back())) early.pop_back();
   early.push_back(std::move(press));
@@ -122,7 +126,8 @@ Act MakeEarlyPresses(EarlyPresses presses) {
     }
     std::string thing = ReachedObject(press->at);
     bool same = IsBelow(thing, press->thing) || IsBelow(press->thing, thing);  // a part may answer for the whole
-    bool uncovered = !press->uncovering.empty() && press->uncovering == PlaceOnTop();
+    bool still_means_it = press->means_thing && Exists(press->thing);
+    bool uncovered = !still_means_it && press->uncovering == PlaceOnTop();
     if (!(same || uncovered) || SecondsRun() - press->time > PLANS_AHEAD) continue;
     if (!taken.empty()) {
       DropAt(press->at);

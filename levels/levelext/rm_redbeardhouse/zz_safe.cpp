@@ -27,7 +27,7 @@ Act PressButton(int button) {
     co_return;
   }
   {
-    Locked input;
+    Locked input(OWN_MOVE);
     co_await nudge;
   }
   Perform({.event = OPENED, .sound = "safe_open", .play = OpenDoor});
