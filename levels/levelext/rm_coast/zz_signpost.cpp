@@ -25,6 +25,8 @@ void TakeWhatWasLeft() {
 }  // namespace
 
 Zone coast::Signpost() {
+  const std::string RECESS = "obj_signpost_use_sailorbadge";
+  const Refusal ROUND{.text = "bbt_signpost_round"};
   return {
       .name = "signpost",
       .frame = UNDER_FRAME,
@@ -60,7 +62,9 @@ Zone coast::Signpost() {
                           Erase("spr_coast_signpost_over_stone")},
                  .here = {Offer("spr_signpost_cover"), Opaque(CAP), LastFrame(CAP), Erase("anm_signpost_cap_click")},
                  .refusal = {{"xx_stone_plate3", Plays("anm_signpost_cap_click", "DoAnim")}}},
-          ReactionRow{"symbolofmedicine", "obj_signpost_use_sailorbadge", {.text = "bbt_signpost_symbolofmedicine"}},
+          ReactionRow{"symbolofmedicine", RECESS, {.text = "bbt_signpost_symbolofmedicine"}},
+          ReactionRow{"lens", RECESS, ROUND},
+          ReactionRow{"turningknob", RECESS, ROUND},
           PickRow{.item = "cover", .room = {Erase("spr_coast_signpost_cover")}},
       }};
 }
