@@ -52,10 +52,12 @@ class HookThrow : public Puzzle {
   void Begin(bool) override { StartAim(); }
   void Reset() override { StartAim(); }
 
+  // The mark stays where I aimed until the hook is there.
   void Halt() override {
     StopAnimation(AIM, Key::pos_x);
     StopAnimation(AIM, Key::pos_y);
-    FadeTo(AIM, 0, 0.1);
+    Animate(AIM, Key::scale_xy, {{0, 1}, {0.08, 1.35, EASE_SLOW_END}, {0.25, 1, EASE_BOTH}});
+    Animate(AIM, Key::alp, {{STRIKES_AT, 1}, {STRIKES_AT + 0.1, 0}});
   }
 
   Act TryCatch() {
