@@ -12,21 +12,35 @@
 
 namespace {
 constexpr int PIECES = 8, IN_HAND = 5;
+constexpr double SHELF_SIZE = 0.75, SETTLING = 0.15;
 std::string Piece(int number) { return "spr_portrait_piece_" + std::to_string(number); }
 std::string Probe(int number) { return "obj_portrait_piece_" + std::to_string(number); }
 std::string Spot(int number) { return "spr_portrait_piece_used" + std::to_string(number); }
 bool IsWhole(const Value& state) { return state == Value::List(PIECES, true); }
 
+// Of what is seen of it there. Its picture is wider, for it has a shadow.
+Point MiddleOf(const Properties& spot) {
+  return {spot.inputrect_x + spot.inputrect_w / 2, spot.inputrect_y + spot.inputrect_h / 2};
+}
+
 void GetPiece(int piece) {
   StopAnimation(Piece(piece), Key::pos_xy);
   const Properties& spot = Get(Spot(piece));
-  // By its middle. Its picture is wider, for it has a shadow.
-  Set(Piece(piece), {.pos_z = IN_HAND,
-                     .drawoff_x = -(spot.inputrect_x + spot.inputrect_w / 2),
-                     .drawoff_y = -(spot.inputrect_y + spot.inputrect_h / 2),
-                     .res = spot.res});
+  Point middle = MiddleOf(spot);
+  Set(Piece(piece), {.pos_z = IN_HAND, .drawoff_x = -middle.x, .drawoff_y = -middle.y, .res = spot.res});
+  Animate(Piece(piece), Key::scale_xy, {{0, SHELF_SIZE}, {0.12, 1, EASE_SLOW_END}});
   SetCursor(CURSOR_DEFAULT);
   PlayAudio("sfx", "get");
+}
+
+// From where it was let go it slides the rest of the way.
+void Settle(int piece) {
+  Point at = PositionOnField(Piece(piece)), home = PositionOnField(Spot(piece)), middle = MiddleOf(Get(Spot(piece)));
+  Point aside{at.x - home.x - middle.x, at.y - home.y - middle.y};
+  Set(Piece(piece), {.visible = false, .input = false});
+  Set(Spot(piece), {.alp = 1});
+  Animate(Spot(piece), Key::pos_xy, {{0, aside}, {SETTLING, 0, EASE_SLOW_END}}, {.relative = true});
+  PlayAudio("sfx", "put_cloth");
 }
 
 struct OnShelf {
@@ -76,9 +90,10 @@ class TornFace : public Puzzle {
     if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) {
       Point dropped = PositionOf(Piece(piece));
       ShowState();
+      Animate(Piece(piece), Key::scale_xy, {{0, 1 / SHELF_SIZE}, {0.2, 1, EASE_BOTH}});
       return Animate(Piece(piece), Key::pos_xy, {{0, dropped}, {0.2, shelf_.at(piece - 1).at, EASE_BOTH}});
     }
-    PlayAudio("sfx", "put_cloth");
+    Settle(piece);
     Value state = Saved("state");
     state.ItemsToChange()[piece - 1] = true;
     if (IsWhole(state)) return void(Win());
@@ -93,6 +108,7 @@ class TornFace : public Puzzle {
   }
 
   Act Finale() override {
+    co_await Wait(SETTLING);
     Set({"obj_portrait_pieces", "obj_portrait_pieces_used", "spr_portrait_frame", "anm_portrait_brush"},
         {.visible = false});
     Set("anm_portrait_open", {.alp = 1});
