@@ -5,19 +5,23 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rewards/achievements.hpp"
+#include "levels/common/rooms/shows.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
 using namespace duel;
 
-constexpr int GOAL = 50;
+constexpr int GOAL = 50, CLEAR_LEAD = 10;
+constexpr size_t BLOW = 5, HARD_BLOW = 7;  // chips at once
 constexpr double PITCH = 86, FALL_PER_ROW = 42, BAR_EMPTY = 599, BAR_FULL = 187, STEP_TIME = 0.3;
-const std::string SCENE = "mg_fightwithpirate", TIMER = "tmr_fightwithpirate", REDBEARD = "anm_fightwithpirate_captain";
+const std::string SCENE = "mg_fightwithpirate", BOARD = "obj_fightwithpirate_board", TIMER = "tmr_fightwithpirate",
+                  REDBEARD = "anm_fightwithpirate_captain";
 const std::string CHIP_PICTURE = "assets/levels/levelext/mg_fightwithpirate/pieces/chip";
 const std::string ME = "user", HE = "capitan";
 // What Redbeard says when one of us has so many points.
@@ -25,6 +29,8 @@ const struct {
   int points;
   std::string mine, his;
 } LINES[] = {{10, "mother", "late"}, {25, "boot", "half"}, {40, "tide", "ahead"}};
+// And when I have struck hard, in turn.
+const std::vector<std::string> STRUCK = {"blink", "board", "awake"};
 
 std::string Named(const std::string& prefix, int cell) {
   return prefix + std::to_string(RowOf(cell) + 1) + "_" + std::to_string(ColumnOf(cell) + 1);
@@ -55,10 +61,6 @@ void ShowLink(int from, int to) {
   PlayClip(Link(from), down && right ? "compound2" : "compound1");
 }
 
-void Gesture(std::string_view clip) {
-  PlayClip(REDBEARD, clip, [] { PlayClip(REDBEARD, "sit"); });
-}
-
 void Says(const std::string& line) {
   PlayAudio("voc", "fightwithpirate_" + line + "_voc");
   ShowBbt("sub_fightwithpirate_" + line + "_voc");
@@ -82,10 +84,10 @@ Act Outro() {
 
 class FightWithPirate : public PuzzleScene {
   PuzzleTable Table() override {
-    return {.music = "",
+    return {.music = "mg_danger_mus",
             .ambience = {"redbeardhouse_env", "red_beard_env"},
             .drag_mode = false,
-            .here = {Erase("obj_fightwithpirate_board"), Shade(SCENE, IsReplay())},
+            .here = {Erase(BOARD), Shade(SCENE, IsReplay())},
             .rows = {Hooks{.PreOpen = [this] { ClearGrating(); }}},
             .from = "redbeardhouse",
             .map_locks = {"schooner", "piratesettlement", "redbeardhouse", "saloon"},
@@ -115,6 +117,7 @@ class FightWithPirate : public PuzzleScene {
     for (int cell = 0; cell < CELLS; ++cell)
       board_[cell] = Saved("match3_field").At(RowOf(cell)).At(ColumnOf(cell)).Int();
     for (auto& side : {ME, HE}) ShowScore(side, Score(side), 0);
+    SitStill();
   }
 
   void ShowBoard() {
@@ -179,6 +182,29 @@ class FightWithPirate : public PuzzleScene {
     else if (!chain.empty()) Wobble(Chip(chain.back()));
   }
 
+  // ---- Redbeard
+
+  void SitStill() const { PlayClip(REDBEARD, Score(ME) - Score(HE) < CLEAR_LEAD ? "sit" : "worry"); }
+  void Gesture(std::string_view clip) {
+    PlayClip(REDBEARD, clip, [this] { SitStill(); });
+  }
+
+  // The grating jumps towards whoever it costs.
+  void Strike(const std::string& side, size_t chips) {
+    double force = 1.5 * static_cast<double>(chips);
+    Nudges(BOARD, {side == ME ? force : -force, 0}, 0.25)();
+    if (side == HE) return PlayAudio("sfx", "redbeard_takes");
+    if (chips < BLOW) return;
+    PlayAudio("sfx", "redbeard_hit");
+    Gesture("wince");
+  }
+
+  void Comment(const std::string& side, int before, int score, size_t chips) {
+    for (auto& [points, mine, his] : LINES)
+      if (before < points && score >= points) return Says(side == ME ? mine : his);
+    if (side == ME && chips >= HARD_BLOW && struck_ < STRUCK.size() && !BBTIsUnread()) Says(STRUCK[struck_++]);
+  }
+
   // ---- The turns
 
   Act Match3Start() {
@@ -218,7 +244,7 @@ class FightWithPirate : public PuzzleScene {
     Locked input;
     co_await Pause(side == ME ? 0.2 : 0.5);
     PlayAudio("sfx", "chips_explode");
-    if (side == ME && chain.size() > 4) Gesture("wince");
+    Strike(side, chain.size());
     for (int cell : chain) {
       Animate(Chip(cell), Key::alp, {{0, 1}, {STEP_TIME, 0}});
       PlayClip(Burst(cell), "extinction");
@@ -234,8 +260,7 @@ class FightWithPirate : public PuzzleScene {
       Save("turn", side == ME ? HE : ME);
     }
     ShowScore(side, score, STEP_TIME);
-    for (auto& [points, mine, his] : LINES)
-      if (before < points && score >= points && score < GOAL) Says(side == ME ? mine : his);
+    if (score < GOAL) Comment(side, before, score, chain.size());
     co_await Pause(STEP_TIME);
     if (score < GOAL) co_await NextTurn();
     else if (side == ME) co_await Win();
@@ -294,6 +319,7 @@ class FightWithPirate : public PuzzleScene {
 
   Board board_{};
   Chain chain_;  // the one that is being drawn
+  size_t struck_ = 0;
 };
 const ModuleClass<FightWithPirate> fight_with_pirate("levels/levelext/mg_fightwithpirate/mg_fightwithpirate");
 }  // namespace

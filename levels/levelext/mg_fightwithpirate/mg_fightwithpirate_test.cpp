@@ -53,7 +53,7 @@ class PirateDuel : public Game {
     for (std::string verb = "hold "; int place : places)
       Play({std::exchange(verb, "move ") + std::to_string(166 + place % 10 * 86) + " " +
             std::to_string(49 + place / 10 * 86)});
-    Play({"release", "wait 4"});
+    Play({"release", "wait 6"});  // time for a new deal, too
   }
   int Score(const std::string& side) { return EventRecord("win_fightwithpirate")[side + "_gamebar"].Int(); }
 };
