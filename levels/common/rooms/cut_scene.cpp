@@ -179,9 +179,13 @@ void CutScene::Bind(Place& place) const {
   std::string event = "see_" + name;
   if (dawn) {
     Shade(place.Outermost().Scope(), 0)();
-    place.Add({Hooks{.PreOpen = [this] {
-      if (IsDue(*this)) DialogVideoWidgetsHide();  // nothing hangs over the dark
-    }}});
+    auto buttons = [this](void (*change)()) {
+      return [this, change] {
+        if (IsDue(*this)) change();
+      };
+    };
+    // Nothing hangs over the dark. Who called the map on the threshold may leave before the scene.
+    place.Add({Hooks{.PreOpen = buttons(DialogVideoWidgetsHide), .PreClose = buttons(DialogVideoWidgetsShow)}});
     place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
   }
   place.Follow(event, ChangesOf(*this));

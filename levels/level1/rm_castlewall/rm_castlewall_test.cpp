@@ -57,6 +57,14 @@ TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   }
 }
 
+TEST_F(WallPuzzles, WhoLeavesByTheMapBeforeTheCorridorsSceneTakesBarAndButtonsAlong) {
+  Start("level1", "opn_corridor", "advanced");
+  Play({"wait 3", "press grm_castlewall_corridor", "wait 0.1", "press obj_int_button_map_button", "wait 1"});
+  Play({"press obj_map_screen_1_foresthut_marker", "wait 2"});
+  EXPECT_EQ(Play({"room"}), "rm_foresthut");
+  EXPECT_TRUE(TakesInput("obj_int_button_map_button"));
+}
+
 const Solution wood("win_wood",
                     Presses("obj_wood_mmg_",
                             {"part_1",      "arrow_right", "arrow_right", "part_7",      "arrow_right", "part_4",
