@@ -13,7 +13,11 @@
 
 namespace {
 constexpr double SHORT_PULL = 8;
-PerLevel<Point> taken_from;
+struct Taken {
+  Point from;
+  std::string passed;  // the last piece that gave way to it
+};
+PerLevel<Taken> taken;
 
 Act UnderLock(std::function<Act()> move) {
   Locked input(OWN_MOVE);
@@ -23,7 +27,7 @@ Act UnderLock(std::function<Act()> move) {
 Act SlideBack(std::string piece) {
   Locked input(OWN_MOVE);
   Set(piece, {.pos_z = 1});
-  co_await Moved(piece, Key::pos_xy, At{0.15, *taken_from, EASE_SLOW_END});
+  co_await Moved(piece, Key::pos_xy, At{0.15, taken->from, EASE_SLOW_END});
   Set(piece, {.pos_z = 0});
 }
 }  // namespace
@@ -69,7 +73,9 @@ Act LeadByHand(std::string hand, Lead lead) {
 }
 
 void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
-                     std::function<bool(int piece, int other)> exchange) {
+                     std::function<bool(int piece, int other)> exchange,
+                     std::function<std::optional<Point>(int piece, int other)> pass) {
+  auto number = [pieces](std::string_view piece) { return std::ranges::find(pieces, piece) - pieces.begin(); };
   for (auto& piece : pieces) {
     auto press = [piece, pressed = Get(piece).event_mdown](const PointerEvent& event) {
       pressed(event);
@@ -78,21 +84,26 @@ void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
     auto take = [piece] {
       Set(piece, {.drag = false});
       if (!DragIsReal()) return EndDrag();  // the press was made while a move held it back
-      *taken_from = PositionOf(piece);
+      *taken = {PositionOf(piece), ""};
       Set(piece, {.pos_z = 1});
     };
     auto drop = [=] {
       Set(piece, {.pos_z = 0});
-      if (Distance(PositionOf(piece), *taken_from) < SHORT_PULL) return;
-      auto other = std::ranges::find(pieces, ReachedObject(PointerPosition()));
+      if (taken->passed.empty() && Distance(PositionOf(piece), taken->from) < SHORT_PULL) return;
+      std::string other = ReachedObject(PointerPosition());
       let_go();
-      if (other != pieces.end()) {
-        if (exchange(std::ranges::find(pieces, piece) - pieces.begin(), other - pieces.begin())) return;
+      if (std::ranges::count(pieces, other) && other != taken->passed) {  // which may still be on its way from here
+        if (exchange(number(piece), number(other))) return;
         Wobble(piece);
       }
       SlideBack(piece);
     };
-    Set(piece, {.event_mdown = press, .event_startdrag = take, .event_dragdrop = drop});
+    auto give_way = [=] {
+      std::string held = DraggedObject();
+      if (!pass || !std::ranges::count(pieces, held)) return;
+      if (auto home = pass(number(held), number(piece))) *taken = {*home, piece};
+    };
+    Set(piece, {.event_mdown = press, .event_startdrag = take, .event_dragdrop = drop, .event_menter_drag = give_way});
   }
 }
 

@@ -32,8 +32,11 @@ Act LeadByHand(std::string hand, Lead lead);
 
 // Two pieces that change places by a press on each do so by hand, too: one goes with the pointer, and is dropped on the
 // other. Their presses are bound before. Whatever is selected is let go, and `exchange` answers whether they can.
+// Where only neighbours can, `pass` lets the held one go on: it makes the exchange that the hand leads over, and
+// answers where the held piece belongs from now on.
 void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
-                     std::function<bool(int piece, int other)> exchange);
+                     std::function<bool(int piece, int other)> exchange,
+                     std::function<std::optional<Point>(int piece, int other)> pass = {});
 
 // What can't go there shakes its head. It may do so on its way elsewhere.
 void Wobble(std::string_view piece);

@@ -90,7 +90,7 @@ class PanelOfLeaves : public PuzzleScene {
       return true;
     };
     DropOnEachOther(
-        leaves, [this] { Select({}); }, exchange);
+        leaves, [this] { Select({}); }, exchange, [this](int leaf, int other) { return Pass(leaf, other); });
   }
 
   void ShowState() override {
@@ -124,18 +124,38 @@ class PanelOfLeaves : public PuzzleScene {
     }
   }
 
+  Layout Exchanged(int first, int second) const {
+    Layout layout = SavedLayout();
+    std::swap(layout[CellOf(first)], layout[CellOf(second)]);
+    return layout;
+  }
+
   Act Exchange(int first, int second) {
     Locked input(OWN_MOVE);
     Select({});
     PlayAudio("sfx", "chip_replace3");
     Animate(Leaf(first), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(second)]}});
     co_await Moved(Leaf(second), Key::pos_xy, At{SLIDE_TIME, POS[CellOf(first)]});
-    Layout layout = SavedLayout();
-    std::swap(layout[CellOf(first)], layout[CellOf(second)]);
+    Layout layout = Exchanged(first, second);
     if (layout == SOLVED) co_return co_await Win();
+    Settle(layout, {first, second});
+  }
+
+  // The last leaf isn't passed: one lets go of it to win.
+  std::optional<Point> Pass(int held, int other) {
+    Layout layout = Exchanged(held, other);
+    if (!CanChange(held, other) || layout == SOLVED) return {};
+    PlayAudio("sfx", "chip_replace3");
+    Animate(Leaf(other), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(held)]}});
+    Settle(layout, {other});
+    Select(held);
+    return POS[CellOf(held)];
+  }
+
+  void Settle(const Layout& layout, const std::vector<int>& moved) {
     Save("state", AsSaved(layout));
     LightSockets();
-    for (int leaf : {first, second})
+    for (int leaf : moved)
       if (CellOf(leaf) == leaf) Animate(Leaf(leaf), Key::scale_xy, {{0, 1}, {0.1, 1.15}, {0.3, 1, EASE_BOTH}});
   }
 
