@@ -75,8 +75,13 @@ bool IsInsteadOf(const EarlyPress& press, const EarlyPress& before) {
   return IsSamePoint(press.at, before.at) || (Get(press.thing).drag && Get(before.thing).drag);
 }
 
-// Who presses on has seen enough of what he did: the rest of it runs quickly.
-void Hurry() { SetPace(locks->early.empty() ? 1 : HURRY); }
+// Who presses on has seen enough of what he did: the rest of it runs quickly. But a close-up that goes is soon gone,
+// and would only blink.
+void Hurry() {
+  bool takes_time = std::ranges::any_of(locks->blockers,
+                                        [](auto& named) { return named.second->IsOn() && named.first != ZONE_MOVE; });
+  SetPace(locks->early.empty() || !takes_time ? 1 : HURRY);
+}
 
 void PressEarly() {
   bool only_a_move =
