@@ -14,7 +14,8 @@
 namespace {
 const std::string DARK = "spr_secretdungeon3_dark", MARCUS = "anm_secretdungeon3_vampire",
                   LEAVING = "anm_secretdungeon3_marcus_goes", BLAST = "anm_secretdungeon3_explosion",
-                  GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor";
+                  GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor",
+                  INFLOW = "dungeon3_inflow";
 
 void BringAlong() {
   BringPetAlong();
@@ -57,6 +58,7 @@ Act HearMarcus() {
 Act TearGratingOut() {
   co_await Wait(0.9);
   Delete(GRATING);
+  Set(INFLOW, {.visible = true});
 }
 
 Act Explode() {
@@ -121,7 +123,8 @@ class SecretDungeonAgain : public TableRoom {
                 CutScene{.name = "explosion",
                          .needs = {"use_explosiveelixir"},
                          .play = Explode,
-                         .room = {LastFrame(BLAST, "DoAnim"), Opaque(WAY_OUT), OpenWay(WAY_OUT), Erase(GRATING)}},
+                         .room = {LastFrame(BLAST, "DoAnim"), Opaque(WAY_OUT), OpenWay(WAY_OUT), Erase(GRATING),
+                                  Reveal(INFLOW, "dungeon3_surge")}},
                 FloatingAway{},
                 Zone{.name = "blooddemon3",
                      .frame = UNDER_FRAME,
