@@ -167,7 +167,7 @@ void TryOnItem(const std::string& item, const std::string& reached) {
       continue;
     lacks_another = true;
     if (!IsMeantFor(item, task)) continue;
-    Press(task.zz_gate);
+    if (GetCurrentInv() != task.zz) Press(task.zz_gate);
     StartDrag(item);
     return void(DropBehindGate(item, task.use_place));
   }
@@ -210,12 +210,28 @@ Act TellWhatItLacks(std::string item) {
     if (task.zz == close_up && !task.inv_obj.empty() && !IsEventDone(event) && TakesInput(task.use_place))
       co_return void(Press(task.use_place) || SayLine(task, "_lacks"));
 }
+
+bool GoesInto(const std::string& item, const std::string& holder) {
+  return std::ranges::any_of(HintRows(), [&](auto& row) {
+    auto& [event, task] = row;
+    return task.zz == "deploy_" + holder && !IsEventDone(event) && IsMeantFor(item, task);
+  });
+}
+
+// The press before the pull has opened or closed it.
+Act TakeIn(std::string holder, std::string item) {
+  while (InputIsLocked()) co_await Wait(0.05);
+  TryOnItem(item, holder);
+}
+
 void OpenItem(std::string item) {
-  if (!ShowDeployInv(item)) return;
-  OnNextRelease([item, from = PointerPosition()] {
+  bool opens = ShowDeployInv(item);
+  OnNextRelease([=, from = PointerPosition()] {
     constexpr double A_PULL = 60;
     Point to = PointerPosition();
-    if (Distance(from, to) > A_PULL) TellWhatItLacks(item);
+    if (Distance(from, to) <= A_PULL) return;
+    if (std::string reached = ReachedObject(to); TakesBack(reached) && GoesInto(reached, item)) TakeIn(item, reached);
+    else if (opens) TellWhatItLacks(item);
   });
 }
 const Operation open_item("OpenItem", OpenItem);

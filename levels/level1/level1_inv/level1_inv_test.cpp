@@ -104,6 +104,26 @@ TEST_F(HolderItems, WhatIsPlannedWhileTheOilRunsIsDone) {
   EXPECT_EQ(Play({"event use_matches"}), "done");
 }
 
+// One lies on the other in the bar, whichever was pulled, and whether the lamp is open or not.
+TEST_F(HolderItems, TwoThatBelongTogetherAreJoinedInTheBar) {
+  Start("level1", "use_fuelflask", "advanced");
+  Open("lamp");
+  Bring("fuelflask");
+  Calmly({"drag inv_fuelflask inv_lamp"});
+  EXPECT_EQ(Play({"event use_fuelflask"}), "done");
+  EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
+  for (bool is_open : {true, false}) {
+    Start("level1", "use_fuelflask", "advanced");
+    Open("lamp");
+    Bring("fuelflask");
+    if (!is_open) Close();
+    Point flask = PositionOnField("inv_fuelflask");
+    Calmly({"hold inv_lamp", "wait 0.1", "move " + NumberText(flask.x) + " " + NumberText(flask.y), "release"});
+    EXPECT_EQ(Play({"event use_fuelflask"}), "done") << is_open;
+    EXPECT_EQ(DraggedObject(), "");
+  }
+}
+
 TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
   Configure("inventory_slots", "5");
   Start("level1", "use_fuelflask", "advanced");
