@@ -108,8 +108,10 @@ void SearchScene::Carried(const std::string& object, std::function<void(bool)> h
 
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                           std::function<void(bool)> held) {
+  if (!held) held = [object](bool in_hand) { ShowHeld(object, in_hand); };
+  carried_[object] = {place, held};
   Carried(object, [=, this](bool in_hand) {
-    held ? held(in_hand) : ShowHeld(object, in_hand);
+    held(in_hand);
     if (in_hand) return PlayAudio("sfx", "get");
     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
@@ -117,7 +119,15 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
   });
 }
 
-// A short press takes a thing as well, which must be seen before the pointer moves.
+// Who reaches for another one wants that instead.
+void SearchScene::Exchange(const std::string& wanted) {
+  auto in_hand = carried_.find(DraggedObject());
+  if (in_hand == carried_.end() || wanted == in_hand->first || !carried_.contains(wanted)) return;
+  if (ApplyObj(in_hand->first, in_hand->second.place)) return;  // it lies over the place
+  in_hand->second.held(false);
+  EndDrag();
+}
+
 void SearchScene::ShowHeld(const std::string& object, bool in_hand) {
   double size = in_hand ? 1.2 : 1;
   Set(object, {.scale_x = size, .scale_y = size});

@@ -37,4 +37,16 @@ TEST_F(Cabinet, ASocketMayFollowWhileTheOneBeforeItSettles) {
   Play({"wait 3"});
   for (int thing : {1, 5}) EXPECT_TRUE(Takes(thing)) << thing;
 }
+
+TEST_F(Cabinet, AnotherHingeIsTakenInsteadAndAWrongHoleIsTold) {
+  Enter("cabinetal");
+  auto at = [](int socket) { return PositionOnField("spr_cabinetal_socket" + std::to_string(socket)); };
+  Point first = at(1), second = at(2);
+  Calmly({"press spr_cabinetal_socket1", "press spr_cabinetal_socket2"});
+  EXPECT_EQ(DraggedObject(), "spr_cabinetal_socket2");
+  EXPECT_EQ(at(1), first);
+  Calmly({"press spr_cabinetal_taskpanel_ghost3"});
+  EXPECT_EQ(at(2), second);
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_cabinetal_misfit");
+}
 }  // namespace
