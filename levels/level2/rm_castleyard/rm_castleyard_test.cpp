@@ -32,6 +32,13 @@ TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
   EXPECT_TRUE(Exists("gzz_castleyard_boots"));
 }
 
+TEST_F(CastleYard, ACoinThatIsPressedFromAfarIsTaken) {
+  Start("level2", "get_badgepart1", "advanced");
+  Calmly({"press 390 632"});
+  EXPECT_EQ(GetCurrentSubRoom(), "zz_boots");
+  EXPECT_TRUE(IsEventDone("get_collect2_obj_9"));
+}
+
 TEST_F(CastleYard, WhoPressesTheDarkRimAroundTobinLeavesHim) {
   Start("level2", "use_prisonersmark", "advanced");
   Calmly({"press gzz_castleyard_boots", "press 700 585"});

@@ -43,7 +43,7 @@ Zone castleyard::Boots() {
                      .look_alikes = {"gammon"},
                      .play = Wake,
                      .room = {Loop(TOBIN_AFAR, "idle2")},
-                     .here = {Offer("spr_boots_doormechanismpiece2"), Loop(TOBIN, "idle2")},
+                     .here = {Offer("spr_boots_doormechanismpiece2"), Loop(TOBIN, "idle2"), Enable("bbt_boots_mug")},
                      .then = HeIsAwake,
                      .refusal = {{"xx_cloth"}}},
               PickRow{"doormechanismpiece2"},
