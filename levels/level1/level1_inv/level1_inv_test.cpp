@@ -60,6 +60,9 @@ TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   PressEach("obj_bag_mmg_", {"6", "3", "17"});
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "2") << "the dead end";
   EXPECT_FALSE(TakesPress("obj_bag_mmg_5"));
+  Point dark = PositionOnField("obj_bag_mmg_5");
+  Play({"press " + NumberText(dark.x) + " " + NumberText(dark.y), "wait 0.1"});
+  EXPECT_GT(Get("spr_bag_mmg_5_dot").alp, 0) << "it flickers";
   ResetPuzzle();
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
   PressEach("obj_bag_mmg_", {"7", "9", "14", "19"});

@@ -1,5 +1,7 @@
 // The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
+#include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -45,10 +47,14 @@ TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   for (bool given : {true, false}) {
     Start("level1", "win_halfcirclewindow");
     EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
-    Calmly({"press gzz_castlewall_halfcirclewindow"});
+    Play({"press gzz_castlewall_halfcirclewindow", "until zones = zz_halfcirclewindow 3"});
+    while (!Get("spr_halfcirclewindow_aim").visible || ZoneIsMoving()) LetTimePass(0.02);
+    ASSERT_TRUE(InputIsLocked()) << "the mark comes in";
+    Point window = PositionOnField("obj_halfcirclewindow_click");
+    Play({"press " + NumberText(window.x) + " " + NumberText(window.y), "wait 2.3"});
+    EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_halfcirclewindow_early") << "a press meanwhile isn't lost";
     for (bool on_target : {true, false}) AwaitMark(on_target);
     EXPECT_EQ(Throw(), "bbt_halfcirclewindow_late");
-    EXPECT_EQ(Throw(), "bbt_halfcirclewindow_early");
     EXPECT_FALSE(IsEventDone("win_halfcirclewindow"));
     AwaitMark(true);
     Calmly({"press obj_halfcirclewindow_click"});

@@ -40,7 +40,7 @@ class HookThrow : public Puzzle {
   }
 
   Act StartAim() {
-    Locked input;
+    Locked input(OWN_MOVE);  // who throws at once isn't ignored
     StopAnimation(AIM, Key::pos_y);
     Set(AIM, {.pos_y = -100, .visible = true});
     Animate(AIM, Key::alp, {{0, 0}, {0.3, 1}});
