@@ -104,12 +104,13 @@ class Carts : public PuzzleScene {
 
   void ShowState() override {
     Deselect();
+    int ring = Saved("cursor_state").Int(), next = ring + WayOfSweepers();
     for (int i = 0; Spot spot : Spots()) {
       Set(Arm(++i), {.ang = ANGLES[spot.spoke], .input = Stage() == 1});
       SetPosition(Stone(i), POSITIONS[spot.ring]);
       Set(Stone(i) + "_light", {.visible = spot.IsGoal()});
+      Set(Stone(i) + "_danger", {.visible = spot.IsSweptAt(next)});  // it must be the next to move
     }
-    int ring = Saved("cursor_state").Int();
     SetPosition(SWEEPER_1, CURSOR_1[ring]);
     SetPosition(SWEEPER_2, CURSOR_2[ring]);
     Set({NEXT_1, NEXT_2}, {.ang = WayOfSweepers() > 0 ? 0 : TURN / 2});

@@ -35,6 +35,7 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
     Step({steps.begin(), steps.end() - 1});
     EXPECT_EQ(Saved("stones_state") == "[[1,1],[2,1],[3,1]]", steps.size() == 1) << "not caught yet";
     EXPECT_FALSE(std::exchange(is_warned_, false));
+    EXPECT_EQ(Get("spr_carts_stone1_danger").visible, steps.size() == 2) << "it waits where they come next";
     Step({steps.back()});
     EXPECT_TRUE(std::exchange(is_warned_, false)) << steps.back();
     EXPECT_EQ(Saved("stones_state"), "[[1,1],[2,1],[3,1]]") << steps.back();
