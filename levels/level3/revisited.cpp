@@ -19,6 +19,12 @@ void Ablaze::Bind(Place& place) const {
 }
 
 namespace {
+// The stairs stand open, but nobody escapes that way.
+void SeeThatNoWayLeadsOut() {
+  if (!IsEventDone("use_explosiveelixir") && FirstTime("opn_secretdungeon3", "upstairs"))
+    ShowBbt("bbt_phrase_no_way_out_above");
+}
+
 Zone CoinIn(std::string zone, Coin coin) { return {.name = zone, .frame = UNDER_FRAME, .rows = {coin, Ablaze{}}}; }
 
 class Revisited : public TableRoom {
@@ -33,6 +39,7 @@ class Revisited : public TableRoom {
     Rows rows = LEFT_BEHIND.at(Name());
     rows.push_back(Ambience{Name().substr(3) + "_env"});
     rows.push_back(Ablaze{});
+    rows.push_back(Hooks{.Open = SeeThatNoWayLeadsOut});
     return {.rows = rows};
   }
 };
