@@ -109,6 +109,12 @@ TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
   EXPECT_FALSE(DialogTaskIsShown()) << "nobody waits for it";
   Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
   EXPECT_TRUE(note());
+  Play({"press obj_int_dialog_task", "wait 1"});
+  KeyTaskAdd("through_thicket");
+  Play({"wait 3.5", "press gzz_shore_shipwreck", "wait 2"});
+  EXPECT_FALSE(note());
+  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
+  EXPECT_TRUE(note()) << "it was still being written";
 }
 
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {

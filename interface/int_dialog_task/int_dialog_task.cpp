@@ -58,12 +58,18 @@ class TaskNote : public Widget {
       has_gone_on = has_gone_on || is_at_next_thing();
     }
     bool is_new = state == "new_task";
-    if (!end && is_new && looks_closer()) co_return void(TellLater(task, place));
+    if (!end && is_new && looks_closer()) {
+      ++seen_;  // nothing waits for it any more
+      co_return void(TellLater(task, place));
+    }
     bool is_at_it = is_new && GetObjectPrefix(GetCurrentRoom()) == "mg";
     // Who has been at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
     bool is_past = !is_new && has_gone_on;
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
-    if (!needs_none) Show(task, state, std::move(end), needs_press);
+    if (!needs_none) {
+      if (is_new && !end) half_told_ = task;
+      Show(task, state, std::move(end), needs_press);
+    }
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
   }
@@ -75,9 +81,8 @@ class TaskNote : public Widget {
   }
 
  private:
-  // First he looks at what he has opened. Nothing waits for the note any more.
+  // First he looks at what he has opened.
   Act TellLater(std::string task, int place) {
-    ++seen_;
     auto is_in_room = [] { return IsRoom(GetCurrentRoom()) && !IsInSubRoom(); };
     while (!is_in_room() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst() || IsBusy())
       co_await Wait(GLANCE);
@@ -116,6 +121,7 @@ class TaskNote : public Widget {
     PrintText(TEXT, text, TYPE_TIME);
     int written = ++written_;
     co_await Wait(TYPE_TIME);
+    if (written == written_) half_told_.clear();
     if (done && written == written_) {
       Animate(TICK, Key::alp, {{0, 0}, {0.1, 1}});
       Animate(TICK, Key::scale_xy, {{0, 1.6}, {0.2, 1, EASE_SLOW_END}});
@@ -134,15 +140,21 @@ class TaskNote : public Widget {
     StoreRoot();
   }
 
+  void PutAwayInPassing() {
+    Hide();
+    if (!half_told_.empty()) TellLater(std::exchange(half_told_, {}), asked_ - 1);
+  }
+
   bool IsBusy() const { return Now() - last_act_ < REST; }  // a note under his next press would swallow it
 
   double last_act_ = 0;
   Subscription player_{"Event_Player_Acts", [this](const Value& act) {
                          last_act_ = Now();
-                         if (IsOpen() && !end_ && act["object"].Text() != NOTE) Hide();
+                         if (IsOpen() && !end_ && act["object"].Text() != NOTE) PutAwayInPassing();
                        }};
   bool needs_press_ = false;
   int written_ = 0;
+  std::string half_told_;                // a new task that nobody can have read yet: it comes once more
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;
 };
