@@ -2,6 +2,7 @@
 // must end on the goal untouched, on two legs of Calum's chart.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -9,6 +10,7 @@
 #include "levels/level3/castle_rooms.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -132,20 +134,24 @@ class Journey : public PuzzleScene {
     ShowPlan(0);
   }
 
-  // In pale ink the chart shows where ship and krakens will be when the plan has been sailed. She is red there when
-  // they meet on the way, and so is the move.
+  // In pale ink the chart shows where ship and krakens will be when the plan has been sailed. If one catches her on the
+  // way, it shows that moment, and both are red, and so is the move.
   void ShowPlan(double seconds) {
-    bool any = !queue_.empty();
-    size_t fatal = FatalMove();
-    bool meets = fatal < queue_.size();
-    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, PlaceOf(PlannedShip())}});
-    Set(PLANNED_SHIP, {.alp = any ? PALE : 0});
-    Redden(PLANNED_SHIP, meets);
-    if (meets) Redden(PEG + std::to_string(fatal + 1), true);
+    double shade = queue_.empty() ? 0 : PALE;
+    auto meeting = FirstMeeting();
+    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, meeting ? meeting->ship : PlaceOf(PlannedShip())}});
+    Set(PLANNED_SHIP, {.alp = meeting ? 1 : shade});
+    Redden(PLANNED_SHIP, meeting.has_value());
+    if (meeting) Redden(PEG + std::to_string(meeting->move + 1), true);
     for (auto& kraken : Leg().krakens) {
-      Animate(Planned(kraken), Key::pos_xy, {{seconds, PlaceAfter(kraken, queue_.size())}});
-      Set(Planned(kraken), {.alp = any ? PALE : 0});
-      Lead(Planned(kraken), kraken, queue_.size());
+      size_t moves = meeting ? meeting->move : queue_.size();
+      Point at = PlaceAfter(kraken, moves);
+      if (meeting) at = Between(at, PlaceAfter(kraken, moves + 1), meeting->part);
+      bool catches = meeting && meeting->kraken == kraken.name;
+      Animate(Planned(kraken), Key::pos_xy, {{seconds, at}});
+      Set(Planned(kraken), {.alp = catches ? 1 : shade});
+      Redden(Planned(kraken), catches);
+      Lead(Planned(kraken), kraken, moves);
     }
   }
   Cell PlannedShip() const {
@@ -167,30 +173,34 @@ class Journey : public PuzzleScene {
   Point PlaceOf(Cell ship) const {
     return {Leg().start_pos.x + CELL * (ship.x - Leg().start.x), Leg().start_pos.y + CELL * (ship.y - Leg().start.y)};
   }
-  // The move that would lead her into a kraken's arms, between two squares too; the plan's length, if none does.
-  size_t FatalMove() const {
+  // The first time that a kraken would have her in its arms, between two squares too.
+  struct Meeting {
+    size_t move;
+    double part;  // of this move
+    std::string kraken;
+    Point ship;
+  };
+  std::optional<Meeting> FirstMeeting() const {
     Cell ship = Leg().start;
     for (size_t move = 0; move < queue_.size(); ++move) {
       Cell next = After(ship, queue_[move]);
-      for (auto& kraken : Leg().krakens) {
-        Point sea = PositionOnField(Parent(kraken.name));
-        auto gap = [&](Cell her, size_t moves) {
-          Point its = PlaceAfter(kraken, moves), hers = PlaceOf(her);
-          return Point{sea.x + its.x - hers.x, sea.y + its.y - hers.y};
-        };
-        if (ComesWithin(Get(SHIP).inputrect_w, gap(ship, move), gap(next, move + 1))) return move;
+      for (int check = 1; check <= CHECKS_A_MOVE; ++check) {
+        double part = static_cast<double>(check) / CHECKS_A_MOVE;
+        Point hers = Between(PlaceOf(ship), PlaceOf(next), part);
+        for (auto& kraken : Leg().krakens) {
+          Point sea = PositionOnField(Parent(kraken.name));
+          Point its = Between(PlaceAfter(kraken, move), PlaceAfter(kraken, move + 1), part);
+          double reach = Get(SHIP).inputrect_w;
+          if (std::abs(sea.x + its.x - hers.x) <= reach && std::abs(sea.y + its.y - hers.y) <= reach)
+            return Meeting{move, part, kraken.name, hers};
+        }
       }
       ship = next;
     }
-    return queue_.size();
+    return {};
   }
-  static bool ComesWithin(double reach, Point gap, Point next) {
-    for (int check = 1; check <= CHECKS_A_MOVE; ++check) {
-      double part = static_cast<double>(check) / CHECKS_A_MOVE;
-      if (std::abs(std::lerp(gap.x, next.x, part)) <= reach && std::abs(std::lerp(gap.y, next.y, part)) <= reach)
-        return true;
-    }
-    return false;
+  static Point Between(Point from, Point to, double part) {
+    return {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
   }
   void HidePlan() {
     Set(PLANNED_SHIP, {.alp = 0});
@@ -233,7 +243,7 @@ class Journey : public PuzzleScene {
   }
 
   Act ReleaseQueue() {
-    Locked input;
+    Locked voyage(DEED);  // a press hurries it
     HidePlan();
     Cell ship = Leg().start;
     for (size_t move = 0; move < queue_.size(); ++move) {
@@ -247,11 +257,13 @@ class Journey : public PuzzleScene {
       for (int check = 0; check < CHECKS_A_MOVE; ++check) {
         co_await NextCheck();
         if (!IsCaught()) continue;
+        Locked input;
         co_await Sink(move);
         co_return;
       }
       StopPieces();
     }
+    Locked input;
     if (Leg().map[ship.y][ship.x] == GOAL) co_await WinStage();
     else co_await ReturnToPlan();
   }
