@@ -159,6 +159,12 @@ bool LiesOverTheGame(const std::string& object) {
   return IsBelow(object, WIDGET_LAYER) && !IsBelow(object, InterfaceWidget_Deploy_Inv.name);
 }
 
+// They differ only in their number: sign 1 and sign 2.
+bool BelongTogether(const std::string& item, const std::string& other) {
+  auto kind = [](const std::string& name) { return name.substr(0, name.find_last_not_of("0123456789") + 1); };
+  return item != other && kind(item) != item && kind(other) != other && kind(item) == kind(other);
+}
+
 // Laid on another item in the bar that lacks something: that opens and takes it, or has no use for it.
 void TryOnItem(const std::string& item, const std::string& reached) {
   bool lacks_another = false;
@@ -171,7 +177,8 @@ void TryOnItem(const std::string& item, const std::string& reached) {
     StartDrag(item);
     return void(DropBehindGate(item, task.use_place));
   }
-  if (lacks_another && !BringsSomethingToMind(item)) WrongApply();
+  if (BelongTogether(item, reached)) WrongApply("bbt_belong_together");
+  else if (lacks_another && !BringsSomethingToMind(item)) WrongApply();
 }
 
 void OfferToCat(const std::string& item) {
