@@ -29,7 +29,8 @@ Zone wizardstore::MysteriousPicture() {
                         .sound = "open_door1",
                         .play = [] { return MoveDoors("door_open"); },
                         .room = {Enable("gho_wizardstore_secretroom"), Conceal(Afar("door")), Reveal(Afar("op"))},
-                        .here = {LastFrame(DOOR, "door_open"), LastFrame(DOOR + "2", "door_open")}},
+                        .here = {LastFrame(DOOR, "door_open"), LastFrame(DOOR + "2", "door_open"),
+                                 Erase("bbt_mysteriouspicture_sheep")}},
               ReactionRow{"bevellocket", "obj_mysteriouspicture_use_womanportrait", {}},
           }};
 }
