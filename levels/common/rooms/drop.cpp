@@ -57,7 +57,15 @@ bool SayIfWritten(const std::string& line) {
 std::string LineFor(const std::string& item, const std::string& reached) {
   return "bbt_" + GetObjectName(reached) + "_use_" + GetObjectName(item);
 }
-bool HasALineFor(const std::string& item, const std::string& reached) { return SayIfWritten(LineFor(item, reached)); }
+// But where a place wants that item, the line of its name is for empty hands: it tells what I lack.
+bool Wants(const std::string& place, const std::string& item) {
+  return std::ranges::any_of(HintRows(), [&](auto& row) {
+    return row.second.inv_obj == item && GetObjectName(PlaceOf(row.second)) == GetObjectName(place);
+  });
+}
+bool HasALineFor(const std::string& item, const std::string& reached) {
+  return !Wants(reached, item) && SayIfWritten(LineFor(item, reached));
+}
 
 // Written for it: bbt_<place>_use_<item>_early while the place isn't ready, _wrong while the item isn't, and _lacks
 // where one pulls at what has that place and a press there is silent.
@@ -125,17 +133,21 @@ bool IsCloseButton(const std::string& object) {
 
 bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
 
-// The right item fell beside its place, or beside the way there: nobody says that it belongs elsewhere.
+// The right item fell beside its place, or beside the way there: it is meant, and goes in all the same.
 bool IsNearMiss(const std::string& item) {
-  constexpr double NEAR = 130;
-  auto is_beside = [](const std::string& target) {
+  bool is_in_close_up = IsInSubRoom() && IsBelow(ReachedObject(PointerPosition()), PlaceOnTop());
+  const double near = is_in_close_up ? 300 : 130;  // that shows little else
+  auto is_beside = [near](const std::string& target) {
     if (!TakesInput(target)) return false;
-    return Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) < NEAR;
+    return Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) < near;
   };
   return NoteIsClose() && std::ranges::any_of(HintRows(), [&](auto& row) {
            auto& [event, task] = row;
-           return IsMeantFor(item, task) && TaskIsReady(event) &&
-                  is_beside(PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate);
+           if (!IsMeantFor(item, task) || !TaskIsReady(event)) return false;
+           std::string target = PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate;
+           if (!is_beside(target)) return false;
+           if (!ApplyObj(item, target)) StartDrag(item), DropBehindGate(item, target);
+           return true;
          });
 }
 
