@@ -65,7 +65,7 @@ class DarkGrotto : public SearchScene {
 
   static void FreeSign(int i) {
     Delete(Lid(i));
-    Set({Sign(i), SignPlace(i)}, {.input = true});
+    Set({Sign(i), SignPlace(i)}, {.alp = 1, .input = true});
   }
 
   void ShowPlacedSigns() {
