@@ -72,10 +72,13 @@ Subscription Search::WhenOwn(std::string_view message, std::function<void()> ans
 // Where nothing is found, one sees and hears that it was tried.
 void Search::RaiseDust(const Value& act) const {
   const std::string& pressed = act["object"].Text();
-  bool is_blind = !act["answers"].Bool() && (pressed.empty() || (IsBelow(pressed, place_) && !Get(pressed).drag));
+  bool in_item = GetObjectPrefix(place_) == "inv";
+  std::string view = in_item ? "deploy_" + place_ : place_;
+  std::string within = in_item ? Parent(view) : view;  // the tray takes what goes past an item's things
+  bool is_blind = !act["answers"].Bool() && (pressed.empty() || (IsBelow(pressed, within) && !Get(pressed).drag));
   if (!listed_ || ending_ || !is_blind || Exists(DUST)) return;
-  Point at = PositionIn("zv_level_internal", PointerPosition(), place_);
-  Create(Kind::pfx, DUST, place_);
+  Point at = PositionIn("zv_level_internal", PointerPosition(), view);
+  Create(Kind::pfx, DUST, view);
   Set(DUST, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .input = false, .res = "assets/levels/common/fx/dust"});
   Animate(DUST, Key::alp, {{0, 1}, {0.25, 1}, {0.5, 0}}, [] { Delete(DUST); });
   PlayAudio("sfx", "clk_nothing");
