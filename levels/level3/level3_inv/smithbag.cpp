@@ -4,11 +4,13 @@
 #include "levels/level3/level3_inv/level3_items.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg", BOARD = "obj_smithbag_mmg";
+const std::string FLAP = "anm_deploy_smithbag", FRONT = "anm_deploy_smithbag_mmg", BOARD = "obj_smithbag_mmg",
+                  GOALS = "obj_smithbag_mmg_goals";
 const std::string HOVER = "spr_smithbag_mmg_light", GLOW = "spr_smithbag_mmg_light_win";
 const std::string PICTURES = "assets/levels/level3/level3_inv/smithbag/";
 constexpr int TILES = 4, PATTERNS = 4;
@@ -16,10 +18,8 @@ constexpr double SKINS[PATTERNS][3] = {
     {1, 1, 1}, {0.5, 1, 0.75}, {1, 0.45, 0.4}, {0.8, 0.62, 0.8}};  // of the four serpents
 
 std::string Tile(int tile) { return "spr_smithbag_mmg_part" + std::to_string(tile + 1); }
-
-void ShowTile(int tile, int pattern) {
-  Set(Tile(tile), {.res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
-}
+std::string Light(int tile) { return "spr_smithbag_mmg_right" + std::to_string(tile + 1); }
+std::string Goal(int pattern) { return "obj_smithbag_mmg_goal" + std::to_string(pattern); }
 
 // Stage n wants pattern n on all tiles: only then do all bodies that cross from tile to tile go on.
 class Patterns : public Puzzle {
@@ -55,13 +55,33 @@ class Patterns : public Puzzle {
   }
 
   void ShowState() override {
-    auto [red, green, blue] = SKINS[Stage() - 1];
+    ShowGoal();
     for (int tile = 0; tile < TILES; ++tile) {
-      StopAnimation(Tile(tile), Key::alp);
-      Set(Tile(tile), {.alp = 1, .color_r = red, .color_g = green, .color_b = blue});
+      StopAnimation(Tile(tile), Key::scale_xy);
+      Set(Tile(tile), {.scale_x = 1, .scale_y = 1});
       ShowTile(tile, PatternOf(tile));
     }
+  }
+
+  void Begin(bool) override { FadeTo(GOALS, 1); }
+
+  // All four serpents are worked into the flap. The done ones and the one that is wanted can be seen well.
+  void ShowGoal() {
     Set("spr_smithbag_mmg_over", {.res = PICTURES + "boss_" + std::to_string(Stage())});
+    for (int pattern = 1; pattern <= PATTERNS; ++pattern) {
+      auto [red, green, blue] = SKINS[pattern - 1];
+      Set(Goal(pattern), {.alp = pattern <= Stage() ? 1 : 0.3, .color_r = red, .color_g = green, .color_b = blue});
+    }
+    Attach("spr_smithbag_mmg_wanted", Goal(Stage()));
+  }
+
+  void ShowTile(int tile, int pattern) {
+    auto [red, green, blue] = SKINS[Stage() - 1];
+    Set(Tile(tile), {.color_r = red,
+                     .color_g = green,
+                     .color_b = blue,
+                     .res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
+    LightHomes({{Light(tile), pattern == Stage()}});
   }
 
   void Press(int tile) {
@@ -69,18 +89,20 @@ class Patterns : public Puzzle {
     PlayAudio("sfx", "clk_chip4");
     if (IsWholeWith(tile, pattern)) return void(FinishStage(tile));
     Save("state", tile, pattern);
-    Change(tile, pattern);
+    TurnOver(tile, pattern);
   }
 
-  static Act Change(int tile, int pattern) {
-    co_await Moved(Tile(tile), Key::alp, At{0, 1}, At{0.1, 0});
+  // A press may come while it still turns.
+  Act TurnOver(int tile, int pattern) {
+    Animate(Tile(tile), Key::scale_y, {{0.07, 1.08}, {0.2, 1}});
+    co_await Moved(Tile(tile), Key::scale_x, At{0.07, 0.05, EASE_SLOW_START});
     ShowTile(tile, pattern);
-    co_await Moved(Tile(tile), Key::alp, At{0, 0}, At{0.1, 1});
+    co_await Moved(Tile(tile), Key::scale_x, At{0.09, 1.05, EASE_SLOW_END}, At{0.14, 1});
   }
 
   Act FinishStage(int last_tile) {
     Locked input;
-    co_await Change(last_tile, Stage());
+    co_await TurnOver(last_tile, Stage());
     PlayAudio("sfx", "clk_chip3");
     Set(GLOW, {.res = PICTURES + "pattern_" + std::to_string(Stage()) + "_add"});
     Animate(GLOW, Key::alp, {{0, 0}, {0.3, 1}, {0.7, 1}, {1, 0}});
@@ -97,11 +119,12 @@ class Patterns : public Puzzle {
     do
       for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
     while (IsWholeWith(0, Stage()));
-    ShowState();
+    ShowGoal();
+    for (int tile = 0; tile < TILES; ++tile) TurnOver(tile, PatternOf(tile));
   }
 
   Act Finale() override {
-    Set(BOARD, {.visible = false});
+    Set({BOARD, GOALS}, {.visible = false});
     PlayAudio("sfx", "open_bag1");
     co_await Clip(FRONT, "anm_open_bag");
   }
@@ -135,7 +158,7 @@ Holder level3::SmithBag() {
                     .lies_ready = false,  // the flap isn't lifted yet
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
+                    .here = {Erase(BOARD, GOALS), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
           YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }
