@@ -3,12 +3,13 @@
 
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int THINGS = 12;
 
-const std::string AREA = "anm_secretroom_area", STONE = "obj_secretroom_stone";
+const std::string AREA = "anm_secretroom_area", STONE = "obj_secretroom_stone", EMBERS = "spr_secretroom_embers";
 std::string TaskName(int i) { return "item" + std::to_string(i + 1); }
 std::string Thing(int i) { return "spr_secretroom_" + TaskName(i); }
 std::string Part(int i) { return "spr_secretroom_item_part" + std::to_string(i + 1); }
@@ -42,6 +43,11 @@ class SecretRoom : public SearchScene {
   }
 
   bool IsPlaced(int i) const { return IsFound(TaskName(i)) && Saved("runes").At(i).Bool(); }
+  int RunesPlaced() const {
+    int placed = 0;
+    for (int i = 0; i < THINGS; ++i) placed += IsPlaced(i);
+    return placed;
+  }
 
   void Found(const Find& find) override {
     for (int i = 0; i < THINGS; ++i)
@@ -56,17 +62,19 @@ class SecretRoom : public SearchScene {
     flying_.erase(i);
     Save("runes", i, true);
     SetState();
+    PlayAudio("sfx", "rune" + std::to_string(RunesPlaced()));  // each a note higher
   }
 
   void SetState() {
     if (IsWon()) return;
-    int runes_left = 0;
+    int runes_left = THINGS - RunesPlaced();
     for (int i = 0; i < THINGS; ++i) {
       bool waits = IsFound(TaskName(i)) && !IsPlaced(i) && !flying_.contains(i);
       Set(Part(i), {.alp = waits ? 1 : 0, .input = waits});
       Set(Rune(i), {.alp = IsPlaced(i) ? 1 : 0});
-      runes_left += !IsPlaced(i);
     }
+    // The fire draws breath with every rune, until the crystal's own glare takes its place.
+    FadeTo(EMBERS, runes_left > 0 ? 1 - runes_left / double{THINGS} : 0);
     if (FindsMade() < THINGS) return;
     Set("txt_secretroom_text2", {.alp = runes_left > 0 ? 1 : 0, .param0 = runes_left});
     Set("txt_secretroom_text3", {.alp = runes_left > 0 ? 0 : 1});
