@@ -10,7 +10,7 @@
 #include "shared/interface/widget.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.3, LETTERS_A_SECOND = 14, SHORTEST_STAY = 3;
+constexpr double SHOW_ANIM_TIME = 0.3, LETTERS_A_SECOND = 14, SHORTEST_STAY = 3, NOTE_WIDTH = 240;
 constexpr Rect ANYWHERE{-1400, -800, 2800, 1600};
 const std::string PANEL = "obj_int_dialog_impl", TEXT = "txt_int_dialog", CLOSES = "obj_dialog_transpanent",
                   CLOCK = "tmr_int_dialog";
@@ -20,11 +20,11 @@ class MessageBubble : public Widget {
  public:
   void Show(const std::string& text, Point at) {
     Set(TEXT, {.text = text});
-    FitText(TEXT, 26, {FRAME.most.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
-    Size size = FitFrame(Name(), TEXT, FRAME);
-    Set(Name(), {.pos_x = at.x, .pos_y = at.y});
-    AddIntToList(Name());
     goes_by_itself_ = !text.starts_with("ifo_");
+    FitText(TEXT, 26, {goes_by_itself_ ? NOTE_WIDTH : FRAME.most.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
+    Size size = FitFrame(Name(), TEXT, FRAME);
+    Set(Name(), {.pos_x = std::min(at.x, 1024 + SideWidth() - size.w / 2), .pos_y = at.y});
+    AddIntToList(Name());
     Rect area = goes_by_itself_ ? Rect{-size.w / 2, -size.h / 2, size.w, size.h} : ANYWHERE;
     Set(CLOSES, {.inputrect_x = area.x, .inputrect_y = area.y, .inputrect_w = area.w, .inputrect_h = area.h});
     if (goes_by_itself_)

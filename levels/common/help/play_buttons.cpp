@@ -23,7 +23,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr Point ABOVE_THE_BUTTON{860, 560};  // where he looks, and beside what he searches
+constexpr Point ABOVE_THE_BUTTON{1024, 540};  // where he looks, and beside a close-up
 
 PerLevel<std::string> offered_task;  // the go-there dialog is open for it
 
