@@ -1,7 +1,11 @@
-// The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down.
+// The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down. Of the
+// eight studs on its door as many glow as presses were right.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -10,6 +14,27 @@ const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "ob
 PerLevel<int> matched;  // presses in a row; a load begins anew
 
 std::string Button(int number) { return "spr_safe_button" + std::to_string(number); }
+std::string Stud(int number) { return "safe_stud" + std::to_string(number); }
+
+void LightStuds() {
+  for (int stud = 1; stud <= std::ssize(safe_code); ++stud) FadeTo(Stud(stud), stud <= *matched);
+}
+
+void WakeUp() {
+  if (!IsEventDone("use_safepart") || !IsEventDone("use_safecode")) return;
+  PlayAudio("sfx", "ratchet");
+  for (int stud = 1; stud <= std::ssize(safe_code); ++stud)
+    Animate(Stud(stud), Key::alp, {{0, 0}, {0.1 * stud, 0}, {0.1 * stud + 0.1, 1}, {1.4, 1}, {1.8, 0}});
+  ShowBbt("bbt_safe_wakes");
+}
+
+const Refusal RATTLES{"xx_cabinet_door3", Plays(DOOR, "hh")};
+
+void FallBack() {
+  PlayAudio("sfx", RATTLES.sound);
+  RATTLES.play();
+  Shakes(ON_DOOR, {2, 0}, 1)();
+}
 
 Act OpenDoor() {
   co_await Wait(0.5);  // the bolts
@@ -20,8 +45,11 @@ Act OpenDoor() {
 Act PressButton(int button) {
   PlayAudio("sfx", "clk_knob");
   Act nudge = Nudges(Button(button), {-1, 0}, 0.2)();
-  if (*matched && button != safe_code[*matched]) PlayAudio("sfx", "clk_chip_wrong");  // the bolts fall back
+  Animate(Button(button), Key::scale_xy, {{0, 1}, {0.08, 0.86, EASE_SLOW_END}, {0.16, 0.86}, {0.3, 1, EASE_BOTH}});
+  Animate(Button(button), Key::color_rgb, {{0, 1}, {0.08, 0.6}, {0.16, 0.6}, {0.3, 1}});
+  if (button != safe_code[*matched]) FallBack();
   *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
+  LightStuds();
   if (*matched < std::ssize(safe_code)) {
     HintRows()[OPENED].use_place = Button(safe_code[*matched]);
     co_return;
@@ -44,7 +72,6 @@ struct Buttons {
 }  // namespace
 
 Zone redbeardhouse::Safe() {
-  const Refusal RATTLES{"xx_cabinet_door3", Plays(DOOR, "hh")};
   const State READY = IfAllDone({"use_safepart", "use_safecode"}, {Put(ON_DOOR, {.input = true})});
   return {.name = "safe",
           .rows = {
@@ -53,11 +80,13 @@ Zone redbeardhouse::Safe() {
                      .fits = {Button(4), {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_button"))},
                      .here = {READY},
+                     .then = WakeUp,
                      .refusal = RATTLES},
               UseRow{.item = "safecode",
                      .fits = {"spr_safe_note", {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_note"))},
                      .here = {READY},
+                     .then = WakeUp,
                      .refusal = RATTLES},
               RemarkRow{"obj_safe_clk_door",
                         {.sound = RATTLES.sound, .play = RATTLES.play, .text = "bbt_safe_use_safecode"}},
