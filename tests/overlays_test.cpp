@@ -206,7 +206,6 @@ TEST_F(Overlays, AShortWordGoesByItselfAndSpendsNoPress) {
   EXPECT_FALSE(is_seen());
 
   DialogShow("ifo_floor");
-  EXPECT_TRUE(press_lands_on_it());
   Play({"wait 20"});
   EXPECT_TRUE(is_seen());
 }

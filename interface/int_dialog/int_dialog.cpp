@@ -1,5 +1,5 @@
-// The message bubble: a short text in a frame of its size. A puzzle's rules stay until a press. A word in between goes
-// by itself, or when the player goes on: no press is spent on it.
+// The message bubble: a short text in a frame of its size. It goes when the player goes on, and no press beside it is
+// spent on it. A word in between also goes by itself; a puzzle's rules stay until then.
 #include <algorithm>
 
 #include "levels/common/puzzle/puzzle.hpp"
@@ -11,7 +11,6 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3, LETTERS_A_SECOND = 14, SHORTEST_STAY = 3, NOTE_WIDTH = 240;
-constexpr Rect ANYWHERE{-1400, -800, 2800, 1600};
 const std::string PANEL = "obj_int_dialog_impl", TEXT = "txt_int_dialog", CLOSES = "obj_dialog_transpanent",
                   CLOCK = "tmr_int_dialog";
 constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = {130, 110}, .least = {220, 220}, .most = {600, 500}};
@@ -19,22 +18,22 @@ constexpr FrameRules FRAME{.corner = PAPER_FRAME.corner, .border = {130, 110}, .
 class MessageBubble : public Widget {
  public:
   void Show(const std::string& text, Point at) {
+    if (is_read_ && Get(TEXT).text == text) return Hide();  // who presses the rules again has read them
     Set(TEXT, {.text = text});
-    goes_by_itself_ = !text.starts_with("ifo_");
-    FitText(TEXT, 26, {goes_by_itself_ ? NOTE_WIDTH : FRAME.most.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
+    bool is_note = !text.starts_with("ifo_");
+    FitText(TEXT, 26, {is_note ? NOTE_WIDTH : FRAME.most.w - FRAME.border.w, FRAME.most.h - FRAME.border.h});
     Size size = FitFrame(Name(), TEXT, FRAME);
     Set(Name(), {.pos_x = std::min(at.x, 1024 + SideWidth() - size.w / 2), .pos_y = at.y});
     AddIntToList(Name());
-    Rect area = goes_by_itself_ ? Rect{-size.w / 2, -size.h / 2, size.w, size.h} : ANYWHERE;
-    Set(CLOSES, {.inputrect_x = area.x, .inputrect_y = area.y, .inputrect_w = area.w, .inputrect_h = area.h});
-    if (goes_by_itself_)
-      StartTimer(CLOCK, std::max(SHORTEST_STAY, String(text).size() / LETTERS_A_SECOND), [this] { Hide(); });
+    SetArea(CLOSES, AreaAround(size));
+    is_read_ = true;
+    if (is_note) StartTimer(CLOCK, std::max(SHORTEST_STAY, String(text).size() / LETTERS_A_SECOND), [this] { Hide(); });
     if (CurrentPuzzle()) HoldLevel(Name());  // one that moves by itself waits until this is read
     ShowPanel(PANEL, SHOW_ANIM_TIME, EASE_SLOW_END);
   }
 
   void Hide() override {
-    goes_by_itself_ = false;
+    is_read_ = false;
     StopTimer(CLOCK);
     RemoveIntFromList(Name());
     ReleaseLevel(Name());
@@ -46,9 +45,9 @@ class MessageBubble : public Widget {
     Set(CLOSES, {.event_mdown = [this] { Hide(); }});
   }
 
-  bool goes_by_itself_ = false;
-  Subscription player_{"Event_Player_Acts", [this](const Value&) {
-                         if (goes_by_itself_) Hide();
+  bool is_read_ = false;
+  Subscription player_{"Event_Player_Acts", [this](const Value& act) {
+                         if (is_read_ && !IsBelow(act["object"].Text(), "int_button_info")) Hide();
                        }};
 };
 const WidgetClass<MessageBubble> message_bubble("int_dialog");
