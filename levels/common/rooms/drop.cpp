@@ -190,7 +190,7 @@ void TryOnItem(const std::string& item, const std::string& reached) {
     return void(DropBehindGate(item, task.use_place));
   }
   if (BelongTogether(item, reached)) WrongApply("bbt_belong_together");
-  else if (lacks_another && !BringsSomethingToMind(item)) WrongApply();
+  else if (!SayIfWritten(LineFor(item, reached)) && lacks_another && !BringsSomethingToMind(item)) WrongApply();
 }
 
 void OfferToCat(const std::string& item) {

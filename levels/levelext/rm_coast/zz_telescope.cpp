@@ -4,6 +4,7 @@
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
+#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string CAT = "anm_telescope_pet", UNDER_CAT = "spr_telescope_lockpart2", SHUT = "anm_telescope_box",
@@ -39,6 +40,12 @@ void Focus() {
            }});
 }
 
+void MayBeWhole() {
+  if (!IsEventDone("use_turningknob") || !IsEventDone("use_lens")) return;
+  PlayAudio("sfx", "ratchet1");
+  ShowBbt("bbt_telescope_whole");
+}
+
 Zone Sky() {
   return {.name = "telescope2",
           .stays = true,
@@ -59,6 +66,7 @@ Zone coast::Telescope() {
                      .clip = {"anm_telescope_use_turningknob", "anm_twister"},
                      .room = {Opaque("spr_coast_telescope_wheel")},
                      .here = {Erase("bbt_telescope_tube"), mended},
+                     .then = MayBeWhole,
                      .refusal = Refusal{}},
               ClickRow{.name = "lens",
                        .event = "clk_lens",
@@ -73,6 +81,7 @@ Zone coast::Telescope() {
                      .clip = {"anm_telescope_use_lens", "anm_lenc_new"},
                      .room = {Opaque("spr_coast_telescope_lens_new")},
                      .here = {Erase("bbt_telescope_tube"), mended},
+                     .then = MayBeWhole,
                      .refusal = Refusal{}},
               Sky(),
               UseRow{.item = "drawerhandle",
