@@ -32,6 +32,19 @@ TEST_F(Ways, AnOpenOneAnswersThePointerAndPulsesOn) {
   }
 }
 
+TEST_F(Ways, AnArrowThatNoButtonCoversLeadsOutOfSearchAndPuzzle) {
+  struct Scene {
+    std::string won, gate, way_out;
+  };
+  for (auto& [won, gate, way_out] :
+       {Scene{"win_ofcaptain", "gho_redbeardhouse_ofcaptain", "grm_ofcaptain_redbeardhouse"},
+        Scene{"win_ofwatch", "gmg_saloon_ofwatch", "grm_ofwatch_saloon"}}) {
+    StartAnew("levelext", won);
+    Play({"wait 3", "press " + gate, "wait 4"});
+    EXPECT_EQ(ReachedObject(PositionOnField(way_out + "_out")), way_out);
+  }
+}
+
 // Everything below the object, from back to front.
 void List(const std::string& object, std::vector<std::string>& found) {
   found.push_back(object);
