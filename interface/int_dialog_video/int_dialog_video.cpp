@@ -33,7 +33,7 @@ class VideoOverlay : public Widget {
     Set(SKIP, {.pos_y = y, .alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
     SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
-    Set(INPUT, {.input = block_input, .event_mdown = PointToSkip});
+    Set(INPUT, {.input = block_input, .event_mdown = [this] { GoOn(); }});
     if (parts > 0) PlayInParts();
     else TakeVideo(video);
     AddIntToList(Name());
@@ -50,6 +50,7 @@ class VideoOverlay : public Widget {
     if (!video_.Name().empty()) StopFilm(video_.Name());  // it must not report an end any more
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
+    last_line_since_.reset();
     RemoveIntFromList(Name());
     if (!current_->empty()) CatchLatePress(PointerPosition(), SHOW_ANIM_TIME, 1, ZV_INTERFACE);
     // What has changed behind it is read before one sees it.
@@ -62,7 +63,8 @@ class VideoOverlay : public Widget {
     Finish();
   }
 
-  void ShowSubtitle(const std::string& text) {
+  void ShowSubtitle(const std::string& text, bool is_last = false) {
+    last_line_since_ = is_last ? std::optional(Now()) : std::nullopt;
     Set(SUBTITLE, {.text = text});
     FitText(SUBTITLE, 26, ROOM_FOR_SUBTITLE);
     FadeTo(SUBTITLE, 1, SHOW_ANIM_TIME, EASE_BOTH);
@@ -83,8 +85,10 @@ class VideoOverlay : public Widget {
     Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
   }
 
-  // Who presses anywhere wants to go on.
-  static void PointToSkip() {
+  // Who presses anywhere wants to go on. From the last line he does; else he may miss something, and is shown how.
+  void GoOn() {
+    constexpr double NOTICING = 0.8;
+    if (last_line_since_ && Now() - *last_line_since_ > NOTICING) return Dismiss();
     if (TakesInput(SKIP)) Animate(SKIP, Key::scale_xy, {{0, 1}, {0.12, 1.35, EASE_BOTH}, {0.4, 1, EASE_BOTH}});
   }
 
@@ -131,6 +135,7 @@ class VideoOverlay : public Widget {
   std::optional<std::string> current_;  // "" for a scene without a video object
   Borrowed video_;
   Callback skip_;
+  std::optional<double> last_line_since_;
   int part_ = 0, parts_ = 0;
   bool skipped_ = false;
   Subscription subtitles_{"Command_ShowSubtitles", [this](const Value& line) {
@@ -153,8 +158,8 @@ void DialogVideoHide() {
   WidgetSetInput(InterfaceWidget_Inventory, true);
   if (auto* overlay = Added<VideoOverlay>()) overlay->Hide();
 }
-void DialogVideoSubtitleShow(std::string text) {
-  if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text);
+void DialogVideoSubtitleShow(std::string text, bool is_last) {
+  if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text, is_last);
 }
 void DialogVideoSubtitleHide() {
   if (auto* overlay = Added<VideoOverlay>()) overlay->HideSubtitle();

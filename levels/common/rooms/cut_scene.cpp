@@ -1,6 +1,7 @@
 // When a scene begins, and all that goes with watching one.
 #include "levels/common/rooms/cut_scene.hpp"
 
+#include <algorithm>
 #include <utility>
 
 #include "levels/common/help/texts.hpp"
@@ -161,8 +162,11 @@ Act WatchPart(Footage footage, bool& skipped) {
   if (!footage.film.empty() && footage.hushes) StopAllEnv();
   PlayAudio("sfx", sound);
   if (footage.spoken) PlayAudio("voc", voice);
-  if (!footage.subtitle.empty())
-    footage.cues.push_back({SUBTITLE_DELAY, [text = footage.subtitle] { DialogVideoSubtitleShow(text); }});
+  if (!footage.subtitle.empty()) {
+    bool is_last = std::ranges::all_of(footage.cues, [](auto& cue) { return cue.at <= SUBTITLE_DELAY; });
+    footage.cues.push_back(
+        {SUBTITLE_DELAY, [text = footage.subtitle, is_last] { DialogVideoSubtitleShow(text, is_last); }});
+  }
   auto running = std::make_shared<bool>();
   for (auto& cue : footage.cues) OnCue(cue, running);
 

@@ -13,7 +13,7 @@ void KeepSceptre() { InventoryItemAdd("inv_scepter2"); }
 State TobinLies() { return Loop("anm_castleyard_man", "senseless"); }
 
 Footage TobinCalls() {
-  auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads"); };
+  auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads", true); };
   return {.animation = "anm_castleyard_prisonerinpads",
           .clip = "prisoner",
           .sound = "castleyard_prisonerinboots",

@@ -1,4 +1,5 @@
 // What the walk through the chapter leaves out in the castle yard.
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/zones.hpp"
 #include "tests/presses.hpp"
@@ -22,6 +23,15 @@ TEST_F(CastleYard, WhatIsPressedFirstOpensWhenTobinHasCalled) {
   Calmly({"press 90 500"});
   EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
   EXPECT_EQ(GetCurrentSubRoom(), "zz_carriage");
+}
+
+TEST_F(CastleYard, WhoHasReadTheLastLineOfASceneGoesOnWithAPress) {
+  Start("level2", "see_prisonerinpads", "advanced");
+  Play({"wait 3", "press obj_castleyard_clk_prisonerinpads_pers", "wait 1", "press 500 300", "wait 0.5"});
+  EXPECT_TRUE(GetDialogVideoActive()) << "he hasn't spoken yet";
+  Play({"wait 1.5", "press 500 300", "wait 0.5"});
+  EXPECT_FALSE(GetDialogVideoActive());
+  EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
 }
 
 TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
