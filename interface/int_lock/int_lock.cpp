@@ -70,6 +70,9 @@ bool IsSecondClick(const Blocker& deed) {
   return deed.IsOn() && Now() - deed.since < DOUBLE_CLICK && IsSamePoint(PointerPosition(), deed.begun_at);
 }
 
+// He has seen enough of it already. But the second click may fall beside what the first has opened.
+bool LeavesAgain(const std::string& thing) { return thing == "subroom_input" && !IsSecondClick(*Named(ZONE_MOVE)); }
+
 // A double click, or another item after all.
 bool IsInsteadOf(const EarlyPress& press, const EarlyPress& before) {
   return IsSamePoint(press.at, before.at) || (Get(press.thing).drag && Get(before.thing).drag);
@@ -92,7 +95,9 @@ void PressEarly() {
   std::string thing = ReachedObject(PointerPosition());
   Set(ROOT, {.input = true});
   Set(TAPS, {.input = taps_are_held});
-  if (IsSecondClick(*Named(REFUSAL)) || IsSecondClick(*Named(LOOK)) || (CloseUpComes() && !IsAtHand(thing))) return;
+  if (IsSecondClick(*Named(REFUSAL)) || IsSecondClick(*Named(LOOK)) ||
+      (CloseUpComes() && !IsAtHand(thing) && !LeavesAgain(thing)))
+    return;
   bool sees_more = Named(DEED)->IsOn() && !IsSecondClick(*Named(DEED)), moves = Named(OWN_MOVE)->IsOn();
   EarlyPress press{.thing = thing,
                    .at = PointerPosition(),

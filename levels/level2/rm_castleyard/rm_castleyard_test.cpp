@@ -34,6 +34,14 @@ TEST_F(CastleYard, WhoHasReadTheLastLineOfASceneGoesOnWithAPress) {
   EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
 }
 
+TEST_F(CastleYard, WhoPressesBesideACloseUpThatStillOpensLeavesIt) {
+  Start("level2", "get_badgepart1", "advanced");
+  Calmly({"wait 0"});
+  Play({"press gzz_castleyard_stores", "wait 0.15", "press 100 300"});
+  Calmly({"wait 0"});
+  EXPECT_FALSE(IsInSubRoom());
+}
+
 TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
   Start("level2", "use_prisonersmark", "advanced");
   Calmly({"press gzz_castleyard_boots"});
