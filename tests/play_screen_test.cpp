@@ -134,8 +134,9 @@ TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
 
 TEST_F(PlayScreen, AnotherItemOpensWhenTheFirstHasHandedOverWhatItHolds) {
   Start("level1", "get_blackheart", "advanced");
-  Play({"press inv_bag", "wait 1", "press inv_lamp", "wait 0.4"});
-  EXPECT_EQ(GetCurrentInvName(), "deploy_inv_bag") << "it fades first";
+  Play({"press inv_bag", "wait 1", "press inv_lamp", "wait 0.2"});
+  EXPECT_EQ(Get("deploy_inv_bag").alp, 1) << "the tray is never empty";
+  EXPECT_EQ(GetCurrentInvName(), "deploy_inv_lamp");
   Play({"wait 1"});
   EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
   EXPECT_TRUE(IsInBar("inv_blackheart") && IsInBar("inv_matches"));

@@ -79,15 +79,26 @@ class CloseUp : public Widget {
     CallHook(&CloseUpHooks::PreClose);
     Set(GROUP, {.input = false});  // what he presses next is meant for what lies beneath
     Locked input(LOOK);
-    co_await Moved(next ? INSIDE : GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
+    if (next) co_await Wait(0);  // it hands over what it holds
+    else co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);
     if (!next) SwitchOff(GROUP);
     Set(Object(), {.active = false, .input = false});
-    borrowed_.GiveBack();
+    if (next) GiveWay(std::exchange(borrowed_, {}));
+    else borrowed_.GiveBack();
     item_.clear();
     phase_ = Phase::hidden;
     if (auto go_on = std::exchange(next, {})) go_on();
+  }
+
+  // The next item comes over it, so that the tray is never empty.
+  static Act GiveWay(Borrowed last) {
+    Attach(last.Name(), TRAY);
+    Set(last.Name(), {.pos_z = -1});
+    co_await Moved(last.Name(), Key::alp, At{0, 1}, At{SHOW_ANIM_TIME / 2, 1}, At{SHOW_ANIM_TIME, 0});
+    Set(last.Name(), {.pos_z = 0, .alp = 1});
+    last.GiveBack();
   }
 
   std::string item_;  // "inv_bag"
