@@ -197,7 +197,9 @@ void PiecesRow::Bind(Place& place) const {
     use.play = [this, &piece, events] { return EndPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
     use.then = [this, &piece, events] {
       if (piece.then) piece.then();
-      if (then && AllDone(events)) then();
+      bool is_last = AllDone(events);
+      if (then && is_last) then();
+      if (!is_last && !refusal_texts.empty()) ShowBbt(refusal_texts.at(CountDone(events)));
     };
     use.everywhere.push_back(IfAllDone(events, opened.everywhere));
     use.room.push_back(IfAllDone(events, opened.room));

@@ -71,7 +71,8 @@ struct PiecesRow {
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
   std::optional<Refusal> refusal{};
-  std::vector<std::string> refusal_texts{};  // for none in, one, two ... With one more, for all, the target stays
+  // For none in, one, two ...; also said as a piece goes in. With one more, for all, the target stays.
+  std::vector<std::string> refusal_texts{};
   void Bind(Place& place) const;
 };
 std::vector<std::string> Numbered(const std::string& text, int count);  // text1, text2 ...
