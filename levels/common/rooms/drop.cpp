@@ -136,7 +136,7 @@ bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_
 // The right item fell beside its place, or beside the way there: it is meant, and goes in all the same.
 bool IsNearMiss(const std::string& item) {
   bool is_in_close_up = IsInSubRoom() && IsBelow(ReachedObject(PointerPosition()), PlaceOnTop());
-  const double near = is_in_close_up ? 300 : 130;  // that shows little else
+  const double near = is_in_close_up ? 700 : 130;  // that shows little else: all of it
   auto is_beside = [near](const std::string& target) {
     if (!TakesInput(target)) return false;
     return Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) < near;
