@@ -1,6 +1,10 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
+#include <algorithm>
+#include <utility>
+
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/scenes/twin.hpp"
@@ -76,7 +80,13 @@ void SearchScene::ShowList(std::vector<TaskRow> rows) {
 }
 
 void SearchScene::ShowPictures() {
-  table_.pictures = Pictures::instead;
+  bool are_new = std::exchange(table_.pictures, Pictures::instead) != Pictures::instead;
+  if (are_new && IsListed()) TurnToPictures();
+}
+
+// Before that, the last word is seen struck out.
+Act SearchScene::TurnToPictures() {
+  co_await Wait(1.8);
   if (IsListed()) TaskPanelHideTextPanel(ShortName());
 }
 
@@ -115,8 +125,15 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
     if (in_hand) return PlayAudio("sfx", "get");
     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
+    else if (IsMisfit(object)) ShowBbt("bbt_" + StoryName(ShortName()) + "_misfit");
     else if (view_->OpenWayTo(place, object); DraggedObject() == object) DropBehindGate(object, place);
   });
+}
+
+bool SearchScene::IsMisfit(const std::string& object) const {
+  return IsWritten("bbt_" + StoryName(ShortName()) + "_misfit") && std::ranges::any_of(carried_, [&](auto& other) {
+           return Exists(other.second.place) && DropTest(object, other.second.place);
+         });
 }
 
 // Who reaches for another one wants that instead.

@@ -48,7 +48,8 @@ class SearchScene : public PlayScene, public Search {
 
   void ShowPictures();
   // A thing of the scene or its panel that the player carries, with the one place that it is for, if there is one.
-  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home.
+  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home; on the place of another one, with
+  // bbt_<scene>_misfit, if there is such a text.
   void Carried(const std::string& object, std::function<void(bool)> held);
   void Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                std::function<void(bool)> held = {});  // without it, the thing is a little larger meanwhile
@@ -63,6 +64,8 @@ class SearchScene : public PlayScene, public Search {
   void DialogHo_Show() final;
   void DialogHo_Hide() final { Leave(); }
   void WinByKey(int key);
+  Act TurnToPictures();
+  bool IsMisfit(const std::string& object) const;
   void Exchange(const std::string& wanted);
 
   struct Carriage {

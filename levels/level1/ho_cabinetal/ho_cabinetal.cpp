@@ -10,13 +10,13 @@ constexpr int PLATES = 3, PER_PLATE = 4, THINGS = PLATES * PER_PLATE;
 
 const std::string SOCKETS = "obj_cabinetal_sockets", SIGN = "spr_cabinetal_rulersign",
                   WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet",
-                  SHAPES = "bbt_cabinetal_shapes", ANY_OUTLINE = "spr_cabinetal_taskpanel_ghost";
+                  SHAPES = "bbt_cabinetal_shapes";
 std::string TaskName(int n) { return "task_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_cabinetal_" + task; }
 std::string Piece(const std::string& task) { return "spr_cabinetal_taskpanel_" + task; }
 std::string Sparks(const std::string& task) { return Thing(task) + "_fly"; }
 std::string Socket(int i) { return "spr_cabinetal_socket" + std::to_string(i + 1); }
-std::string Outline(int i) { return ANY_OUTLINE + std::to_string(i + 1); }
+std::string Outline(int i) { return "spr_cabinetal_taskpanel_ghost" + std::to_string(i + 1); }
 std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_string(i + 1); }
 std::string HintPlace(int i) { return "obj_cabinetal_taskpanel_hint" + std::to_string(i + 1); }
 std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_string(i + 1); }
@@ -65,8 +65,6 @@ class Cabinet : public SearchScene {
     Attach(Socket(i), in_hand ? "int_top" : SOCKETS);  // over the list
     ShowHeld(Socket(i), in_hand);
     if (in_hand && IsShut()) OnNextRelease([i] { SayThatItIsHeld(i); });
-    std::string reached = in_hand ? "" : ReachedObject(PointerPosition());
-    if (reached.starts_with(ANY_OUTLINE) && reached != Outline(i)) ShowBbt("bbt_cabinetal_misfit");
   }
 
   // A click leaves it on the pointer, where it looks as if nothing had happened.

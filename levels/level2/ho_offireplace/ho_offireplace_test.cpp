@@ -27,6 +27,7 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Calmly({"press gzz_offireplace_fireplacechest"});
   Carry(3, "obj_fireplacechest_apply2");
   EXPECT_EQ(Used(), Value(Value::List{true, false, false}));
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_offireplace_misfit");
   Carry(3, "obj_fireplacechest_apply3");
   Carry(2, "obj_fireplacechest_apply2");
   ComeBack();
