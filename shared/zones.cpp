@@ -159,10 +159,10 @@ Act CloseByItself(std::string zone, double lingers = 0) {
   do CloseSubRoom();
   while (finished->second && Top());
   // What was meant for it neither closes an outer zone nor falls through to the room.
-  constexpr double TIME_TO_SEE_IT_GONE = 0.7;
+  constexpr double TIME_TO_SEE_IT_GONE = 0.7, ON_ITS_WAY = 0.3;
   double above = Get(LAYER).pos_z + 1;
   CatchLatePress(button, Top() ? ZOOM_TIME : ZOOM_TIME + TIME_TO_SEE_IT_GONE, above);
-  CatchLatePress(middle, 0, above, "zv_level_internal", frame);
+  CatchLatePress(middle, ON_ITS_WAY, above, "zv_level_internal", frame);
 }
 
 void CloseTop() {
