@@ -1,6 +1,7 @@
 // What the walk through the chapter leaves out in the castle yard.
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
+#include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -78,6 +79,14 @@ TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Calmly({"wait 0"});
   EXPECT_TRUE(IsEventDone("win_stores"));
   EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
+}
+
+TEST_F(CastleYard, WhoHasLitTheLarderWalksStraightIn) {
+  Start("level2", "use_brighttorch", "advanced");
+  Calmly({"press gzz_castleyard_storeroomdoor"});
+  Play({"drag inv_brighttorch obj_storeroomdoor_use_brighttorch", "until event use_brighttorch = done 6", "wait 0.3",
+        "press obj_way_castleyard_ofstoreroom", "wait 2"});
+  EXPECT_EQ(GetCurrentRoom(), "ho_ofstoreroom");
 }
 
 TEST_F(CastleYard, TheEmptyOilCanPointsAtTheBarrelOnceThatIsOpen) {
