@@ -15,9 +15,10 @@ namespace {
 const WidgetClass<Inventory> widget("int_inventory");
 
 // The visible slots lie on an arc; what is scrolled out waits below, at either end.
-constexpr Point ITEMS_POSITIONS[] = {{-5, -11}, {62, -28}, {129, -38}, {196, -42}, {263, -38}, {330, -28}, {397, -11}};
-constexpr Point ITEM_POSITION_BEGIN{-59, 78}, ITEM_POSITION_END{452, 178};
-constexpr Rect SLOTS{-48, -100, 488, 130};
+constexpr Point ITEMS_POSITIONS[] = {{-40, -7},  {19, -23},  {78, -33},  {137, -40}, {196, -42},
+                                     {255, -40}, {314, -33}, {373, -23}, {432, -7}};
+constexpr Point ITEM_POSITION_BEGIN{-94, 78}, ITEM_POSITION_END{487, 178};
+constexpr Rect SLOTS{-83, -100, 558, 130};
 constexpr double ITEM_MOVE_ANIM_TIME = 0.3, GLANCE = 0.1;
 
 std::string EmptySlot(int slot) { return "spr_int_inventory_slot" + std::to_string(slot + 1); }

@@ -45,7 +45,7 @@ class Inventory : public Widget {
     std::string Flyer(int copy) const { return "fly_int_inventory_" + word + "_" + std::to_string(copy); }
   };
 
-  static constexpr double ITEM_SCALE = 0.68;
+  static constexpr double ITEM_SCALE = 0.62;
 
   // The row of items
   Entry* Find(std::string_view item);

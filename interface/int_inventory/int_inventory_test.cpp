@@ -52,7 +52,7 @@ class Bar : public Game {
 TEST_F(Bar, ScrollsItsSlots) {
   Fill(7);
   auto place = [](int i) { return Get("hub_int_inventory_item" + std::to_string(i)).pos_x; };
-  const double SLOTS[] = {-5, 62, 129, 196, 263};
+  const double SLOTS[] = {-40, 19, 78, 137, 196};
   for (int i = 0; i < 5; ++i) EXPECT_EQ(place(3 + i), SLOTS[i]);
   EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
@@ -79,11 +79,11 @@ TEST_F(Bar, WhatIsScrolledOutComesBackInItsOrder) {
   for (auto* used : {"inv_item4", "inv_item5"}) InventoryItemRemove(used);
   InventoryBringBack();
   LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 2, 3, 6, 7}), (std::vector<double>{-5, 62, 129, 196, 263}));
+  EXPECT_EQ(Places({1, 2, 3, 6, 7}), (std::vector<double>{-40, 19, 78, 137, 196}));
   InventoryItemRemove("inv_item3");
   InventoryBringBack();
   LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 2, 6, 7}), (std::vector<double>{-5, 62, 196, 263}))
+  EXPECT_EQ(Places({1, 2, 6, 7}), (std::vector<double>{-40, 19, 137, 196}))
       << "all are in view, and stay where they are";
 }
 
@@ -97,7 +97,7 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
   InventoryItemRemove("inv_item2");
   LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 3, 4, 5}), (std::vector<double>{-5, 129, 196, 263}));
+  EXPECT_EQ(Places({1, 3, 4, 5}), (std::vector<double>{-40, 78, 137, 196}));
   EXPECT_TRUE(Get("spr_int_inventory_slot2").visible);
   Play({"move 500 300", "wait 0.6"});
   EXPECT_EQ(Places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
@@ -106,10 +106,10 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   InventoryItemRemove("inv_item6");
   InventoryItemAdd("inv_item7");
   LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-5, 62, 196, 263})) << "what an item becomes takes its place";
+  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 137, 196})) << "what an item becomes takes its place";
   InventoryTidyUp();
   LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-5, 62, 129, 196}));
+  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 78, 137}));
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
