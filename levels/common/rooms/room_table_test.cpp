@@ -237,7 +237,7 @@ TEST_F(HutRows, NothingHappensTooEarlyOrInTheWrongPlace) {
            {"", "clk_hut_bell", {"press obj_hut_clk_bell"}},
            {"get_eye2", "use_eye", {"press gzz_hut_case", "drag inv_eye obj_case_use_eye"}},
            {"use_shard", "get_pearl", {"press gzz_hut_case", "press gzz_case_lining", "press spr_lining_pearl"}},
-           {"use_shard", "use_tongs", {"press gzz_hut_case", "drag inv_tongs obj_case_use_eye"}},
+           {"use_shard", "use_tongs", {"press gzz_hut_case", "press gzz_case_lining", "drag inv_tongs obj_lining_use_shard"}},
            {"clk_hut_bell",
             "use_shard",
             {"press gzz_hut_case", "press gzz_case_lining", "drag inv_shard obj_lining_use_shard"}},
