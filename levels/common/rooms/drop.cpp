@@ -134,21 +134,19 @@ bool IsCloseButton(const std::string& object) {
 bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_inventory_btn_"); }
 
 // The right item fell beside its place, or beside the way there: it is meant, and goes in all the same.
-bool IsNearMiss(const std::string& item) {
+bool GoesInFromBeside(const std::string& item) {
+  if (!NoteIsClose()) return false;
   bool is_in_close_up = IsInSubRoom() && IsBelow(ReachedObject(PointerPosition()), PlaceOnTop());
   const double near = is_in_close_up ? 700 : 130;  // that shows little else: all of it
-  auto is_beside = [near](const std::string& target) {
-    if (!TakesInput(target)) return false;
-    return Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) < near;
-  };
-  return NoteIsClose() && std::ranges::any_of(HintRows(), [&](auto& row) {
-           auto& [event, task] = row;
-           if (!IsMeantFor(item, task) || !TaskIsReady(event)) return false;
-           std::string target = PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate;
-           if (!is_beside(target)) return false;
-           if (!ApplyObj(item, target)) StartDrag(item), DropBehindGate(item, target);
-           return true;
-         });
+  for (auto& [event, task] : HintRows()) {
+    if (!IsMeantFor(item, task) || !TaskIsReady(event)) continue;
+    std::string target = PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate;
+    if (!TakesInput(target)) continue;
+    if (Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) >= near) continue;
+    if (!ApplyObj(item, target)) StartDrag(item), DropBehindGate(item, target);
+    return true;
+  }
+  return false;
 }
 
 // The line of this object, or one for all that differ only in their number.
@@ -213,7 +211,7 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
   std::string item = DraggedObject();
   bool is_answered =
       (IsRemark(reached) && HasALineFor(item, reached)) || IsAnswered(item, reached) || HasALineFor(item, reached) ||
-      ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) || IsNearMiss(item) ||
+      ((answering->contains(reached) || LiesOverTheGame(reached)) && Press(reached)) || GoesInFromBeside(item) ||
       Declines(reached) || BringsSomethingToMind(item) || (IsRemark(reached) && Press(reached));
   if (!is_answered) WrongApply();
 });

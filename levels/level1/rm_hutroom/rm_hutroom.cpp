@@ -82,13 +82,14 @@ void SetOut() {
 
 UseRow FreeCorm() {
   State map_into_bar = Once(Give("mgmap", "spr_hutroom_mgmap_get"));
-  return {.item = "boathook",
-          .play = LeverBeams,
-          .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
-          .everywhere = {Give("emeraldclover", GIFTS[0]), Give("corkscrew", GIFTS[1]), map_into_bar},
-          .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
-          .then = SetOut,
-          .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
+  return {
+      .item = "boathook",
+      .play = LeverBeams,
+      .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
+      .everywhere = {Give("emeraldclover", GIFTS[0]), Give("corkscrew", GIFTS[1]), map_into_bar},
+      .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
+      .then = SetOut,
+      .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
 }
 
 class HutRoom : public TableRoom {
