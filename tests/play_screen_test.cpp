@@ -142,6 +142,13 @@ TEST_F(PlayScreen, AnotherItemOpensWhenTheFirstHasHandedOverWhatItHolds) {
   EXPECT_TRUE(IsInBar("inv_blackheart") && IsInBar("inv_matches"));
 }
 
+TEST_F(PlayScreen, FromItemToItemAndBackEachShowsItsOwnCloseUp) {
+  Start("level3", "use_crossswords", "advanced");
+  Play({"wait 3", "press inv_smithbag", "wait 1", "press inv_pulverizer", "wait 1", "press inv_smithbag", "wait 1"});
+  EXPECT_TRUE(IsBelow("deploy_inv_smithbag", "int_deploy_inv_inside"));
+  EXPECT_FALSE(IsBelow("deploy_inv_pulverizer", "int_deploy_inv"));
+}
+
 TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
   const std::string CLOSE = "press spr_int_deploy_inv_close";
   struct {

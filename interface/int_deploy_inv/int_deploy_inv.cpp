@@ -60,6 +60,7 @@ class CloseUp : public Widget {
     AddIntToList(Name());
     auto coming = Get(GROUP).visible ? INSIDE : GROUP;  // the tray stays for the next item
     Set(GROUP, {.visible = true, .active = true});
+    if (last_.Name() == Object()) LetGo();
     borrowed_.Take(Object(), INSIDE);
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
@@ -83,9 +84,9 @@ class CloseUp : public Widget {
     else co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);
-    if (!next) SwitchOff(GROUP);
+    if (!next) LetGo(), SwitchOff(GROUP);
     Set(Object(), {.active = false, .input = false});
-    if (next) GiveWay(std::exchange(borrowed_, {}));
+    if (next) GiveWay();
     else borrowed_.GiveBack();
     item_.clear();
     phase_ = Phase::hidden;
@@ -93,16 +94,26 @@ class CloseUp : public Widget {
   }
 
   // The next item comes over it, so that the tray is never empty.
-  static Act GiveWay(Borrowed last) {
-    Attach(last.Name(), TRAY);
-    Set(last.Name(), {.pos_z = -1});
-    co_await Moved(last.Name(), Key::alp, At{0, 1}, At{SHOW_ANIM_TIME / 2, 1}, At{SHOW_ANIM_TIME, 0});
-    Set(last.Name(), {.pos_z = 0, .alp = 1});
+  Act GiveWay() {
+    LetGo();
+    last_ = std::exchange(borrowed_, {});
+    std::string name = last_.Name();
+    Attach(name, TRAY);
+    Set(name, {.pos_z = -1, .active = true});
+    co_await Moved(name, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME / 2, 1}, At{SHOW_ANIM_TIME, 0});
+    if (last_.Name() == name) LetGo();
+  }
+
+  void LetGo() {
+    Borrowed last = std::exchange(last_, {});
+    if (last.Name().empty()) return;
+    StopAnimation(last.Name(), Key::alp);
+    Set(last.Name(), {.pos_z = 0, .alp = 1, .active = false});
     last.GiveBack();
   }
 
   std::string item_;  // "inv_bag"
-  Borrowed borrowed_;
+  Borrowed borrowed_, last_;
   Phase phase_ = Phase::hidden;
 };
 const WidgetClass<CloseUp> close_up("int_deploy_inv");
