@@ -39,7 +39,8 @@ inline bool LivesByItself(const std::string& object) {
                                "safe_stud",
                                // a strike that the duel offers, a course that is pegged out, a stroke between the stars
                                "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "_planned",
-                               "entrance_star", "entrance_line", "entrance_point", "lighthouseentrance_mmg_back"};
+                               "entrance_star", "entrance_line", "entrance_point", "entrance_trace",
+                               "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
