@@ -160,10 +160,10 @@ void Inventory::CloseGaps() {
   left_ = std::min(left_, LastView());
 }
 
-Act Inventory::TidyUp(bool only_for_more) {
+Act Inventory::BringBack() {
   while (IsReachedInto()) co_await Wait(GLANCE);
   bool has_more = std::ranges::any_of(objects_, [&](auto& entry) { return !entry.IsGap() && !IsSeen(entry.slot); });
-  if (std::ranges::none_of(objects_, &Entry::IsGap) || (only_for_more && !has_more)) co_return;
+  if (!has_more || std::ranges::none_of(objects_, &Entry::IsGap)) co_return;
   CloseGaps();
   MoveObjects();
 }
@@ -278,11 +278,8 @@ void InventoryShowObject(std::string_view item) {
 void InventoryOffer(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->Offer(std::string(item));
 }
-void InventoryTidyUp() {
-  if (auto* bar = Added<Inventory>()) bar->TidyUp(false);
-}
 void InventoryBringBack() {
-  if (auto* bar = Added<Inventory>()) bar->TidyUp(true);
+  if (auto* bar = Added<Inventory>()) bar->BringBack();
 }
 void InventoryOpen() {
   if (auto* bar = Added<Inventory>()) bar->KeepOpen();

@@ -12,8 +12,8 @@ class Inventory : public Widget {
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
   void DeleteObject(const std::string& item);  // whatever its count
   void ShowObject(std::string_view item);
-  Act Offer(std::string item);     // shows it, too, but moves nothing under the pointer
-  Act TidyUp(bool only_for_more);  // what is left moves up, in its order
+  Act Offer(std::string item);  // shows it, too, but moves nothing under the pointer
+  Act BringBack();              // what is left moves up, in its order, if something is scrolled out
   std::vector<std::string> Items() const;
 
   void KeepOpen();  // for ten seconds from now

@@ -107,9 +107,6 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   InventoryItemAdd("inv_item7");
   LetTimePass(0.4);
   EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 137, 196})) << "what an item becomes takes its place";
-  InventoryTidyUp();
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 78, 137}));
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

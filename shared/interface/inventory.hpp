@@ -10,8 +10,7 @@ void InventoryItemAdd(std::string_view item, std::string_view object = "", Callb
 void InventoryItemRemove(std::string_view item);
 void InventoryShowObject(std::string_view item);  // scrolls it into view
 void InventoryOffer(std::string_view item);       // the same, when the pointer has left the bar
-void InventoryTidyUp();                           // what is left moves up; called on the way to another room
-void InventoryBringBack();                        // the same where a close-up ends, if something is scrolled out
+void InventoryBringBack();                        // what is left moves up where one turns elsewhere, if more waits
 void InventoryOpen();
 void InventoryClose();
 void InventoryAutoHideSet(bool on, bool force = false);
