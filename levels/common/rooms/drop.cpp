@@ -76,10 +76,15 @@ bool SayItsLine(const HintRow& task, const std::string& item) {
   return HasALineFor(item, task.use_place) || SayLine(task, TakesInput(task.use_place) ? "_wrong" : "_early");
 }
 
+Act TakeIn(std::string holder, std::string item);
+
 // It goes into another item, which still lies here: that is taken first.
-bool TakesWhatHoldsIt(const HintRow& task, const std::string& reached) {
+bool TakesWhatHoldsIt(const HintRow& task, const std::string& item, const std::string& reached) {
   auto holder = HintRows().find("get_" + GetObjectName(task.zz_gate));
-  return task.room == IN_CLOSE_UP && holder != HintRows().end() && holder->second.get_obj == reached && Press(reached);
+  if (task.room != IN_CLOSE_UP || holder == HintRows().end() || holder->second.get_obj != reached || !Press(reached))
+    return false;
+  if (IsEventDone(holder->first)) TakeIn(task.zz_gate, item);
+  return true;
 }
 
 // On the way there the gate opens, unless something lies before it, or must be done first.
@@ -119,7 +124,7 @@ bool IsAnswered(const std::string& item, const std::string& reached) {
   return std::ranges::any_of(HintRows(), [&](auto& row) {
     auto& [event, task] = row;
     if (IsEventDone(event) || !IsMeantFor(item, task)) return false;
-    if (TakesWhatHoldsIt(task, reached)) return true;
+    if (TakesWhatHoldsIt(task, item, reached)) return true;
     return PlaceOf(task) == PlaceOnTop() ? IsAnsweredThere(event, item, reached)
                                          : IsAnsweredFromAfar(event, item, reached);
   });
@@ -195,6 +200,12 @@ void OfferToCat(const std::string& item) {
   if (!HasALineFor(item, "obj_cat")) WrongApply("bbt_offered_cat");
 }
 
+// Into an item in the bar, as soon as the hand is free.
+Act TakeIn(std::string holder, std::string item) {
+  while (InputIsLocked() || ZoneIsMoving()) co_await Wait(0.05);
+  TryOnItem(item, holder);
+}
+
 // The chapter's item module is asked first, then the room on screen. Where neither has a use for it, the player hears
 // so, unless he only wanted to close the place or to be rid of the item.
 const Operation use("Use", [](const Operation::Arguments& operations) {
@@ -233,12 +244,6 @@ bool GoesInto(const std::string& item, const std::string& holder) {
     auto& [event, task] = row;
     return task.zz == "deploy_" + holder && !IsEventDone(event) && IsMeantFor(item, task);
   });
-}
-
-// The press before the pull has opened or closed it.
-Act TakeIn(std::string holder, std::string item) {
-  while (InputIsLocked()) co_await Wait(0.05);
-  TryOnItem(item, holder);
 }
 
 void OpenItem(std::string item) {
