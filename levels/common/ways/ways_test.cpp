@@ -38,10 +38,12 @@ TEST_F(Ways, AnArrowThatNoButtonCoversLeadsOutOfSearchAndPuzzle) {
   };
   for (auto& [won, gate, way_out] :
        {Scene{"win_ofcaptain", "gho_redbeardhouse_ofcaptain", "grm_ofcaptain_redbeardhouse"},
-        Scene{"win_ofwatch", "gmg_saloon_ofwatch", "grm_ofwatch_saloon"}}) {
+        Scene{"win_ofwatch", "gmg_saloon_ofwatch", "grm_ofwatch_saloon"},
+        Scene{"win_ofroom", "gho_coast_ofroom", "grm_ofroom_coast"}}) {
     StartAnew("levelext", won);
     Play({"wait 3", "press " + gate, "wait 4"});
-    EXPECT_EQ(ReachedObject(PositionOnField(way_out + "_out")), way_out);
+    std::string reached = ReachedObject(PositionOnField(way_out + "_out"));
+    EXPECT_TRUE(reached.starts_with(way_out) && Get(reached).event_mdown) << reached;
   }
 }
 
