@@ -35,8 +35,6 @@ TEST_F(HarbourItems, BagWantsThePatternOfItsStage) {
   EXPECT_EQ(Stage(), 1) << "a whole pattern, but the second";
   PressTiles("11122233344");
   EXPECT_EQ(Stage(), 1) << "one tile short";
-  EXPECT_EQ(Get("spr_smithbag_mmg_right3").alp, 1);
-  EXPECT_EQ(Get("spr_smithbag_mmg_right4").alp, 0);
   PressTiles("4");
   EXPECT_EQ(Stage(), 2);
   SameAfterLoad("second stage");

@@ -18,7 +18,6 @@ constexpr double SKINS[PATTERNS][3] = {
     {1, 1, 1}, {0.5, 1, 0.75}, {1, 0.45, 0.4}, {0.8, 0.62, 0.8}};  // of the four serpents
 
 std::string Tile(int tile) { return "spr_smithbag_mmg_part" + std::to_string(tile + 1); }
-std::string Light(int tile) { return "spr_smithbag_mmg_right" + std::to_string(tile + 1); }
 std::string Goal(int pattern) { return "obj_smithbag_mmg_goal" + std::to_string(pattern); }
 
 // Stage n wants pattern n on all tiles: only then do all bodies that cross from tile to tile go on.
@@ -81,7 +80,6 @@ class Patterns : public Puzzle {
                      .color_g = green,
                      .color_b = blue,
                      .res = PICTURES + "pat_" + std::to_string(pattern) + "_" + std::to_string(tile + 1)});
-    LightHomes({{Light(tile), pattern == Stage()}});
   }
 
   void Press(int tile) {
