@@ -8,14 +8,19 @@
 
 namespace {
 constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 0.82, SCALE_IN_HAND = 1,
+                 HALF_AN_ITEM = 53, SCREEN_BOTTOM = 768,
                  FLIGHT_TIME = 0.6;  // of Transport::scene_to_inventory
 
 bool IsButtonBeside(const std::string& object) {
   return Get(object).event_mdown && !IsBelow(object, InterfaceWidget_Inventory.name) && TakesBack(object);
 }
 
-void Zoom(const std::string& holder, double scale) {
+void Zoom(const std::string& item, const std::string& holder, double scale) {
   Animate(holder, Key::scale_xy, {{ITEM_MOUSE_OVER_ANIM_TIME, scale, EASE_BOTH}});
+  // In the outer slots it grows upward, away from the screen's edge.
+  double hidden = PositionOnField(holder).y + HALF_AN_ITEM * scale - SCREEN_BOTTOM;
+  double lift = scale == ITEM_SCALE_FOCUS ? std::max(0.0, hidden / scale) : 0;
+  Animate(item, Key::pos_y, {{ITEM_MOUSE_OVER_ANIM_TIME, -lift, EASE_BOTH}});
 }
 }  // namespace
 
@@ -68,9 +73,9 @@ void Inventory::Bind(Entry& entry) {
   const Properties& own = Get(entry.name);
   entry.startdrag = own.event_startdrag, entry.dragdrop = own.event_dragdrop;
   entry.menter = own.event_menter, entry.mleave = own.event_mleave;
-  auto zoom = [holder = entry.Holder()](double scale, Handler then) {
-    return Handler([holder, scale, then = std::move(then)](const PointerEvent& event) {
-      Zoom(holder, scale);
+  auto zoom = [item = entry.name, holder = entry.Holder()](double scale, Handler then) {
+    return Handler([item, holder, scale, then = std::move(then)](const PointerEvent& event) {
+      Zoom(item, holder, scale);
       then(event);
     });
   };
@@ -89,7 +94,7 @@ void Inventory::StartDragging(const std::string& item, const PointerEvent& event
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
   Carry(Transport::inventory_to_cursor, entry->Holder(), entry->SubHub(), {}, [item] { Set(item, {.input = true}); });
-  Zoom(entry->Holder(), SCALE_IN_HAND);
+  Zoom(item, entry->Holder(), SCALE_IN_HAND);
   Handler own = entry->startdrag;
   own(event);
 }
@@ -118,7 +123,7 @@ void Inventory::PutBack() {
     in_the_air_.erase(item);
     Close();
   });
-  Zoom(entry->Holder(), ITEM_SCALE);
+  Zoom(item, entry->Holder(), ITEM_SCALE);
 }
 
 // Who reaches for another item, or for a button beside the bar, wants that instead.
