@@ -7,6 +7,7 @@
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -44,12 +45,13 @@ class CutPicture : public Puzzle {
   bool IsSolved() const { return std::ranges::is_sorted(NumbersIn(Saved("state"))); }
 
   void ShowState() override {
+    bool tells = IsSolved() || GetGameMode() == CASUAL;  // else trying would do, without a look at the picture
     std::map<std::string, bool> homes;
     for (int piece = 1; piece <= PIECES; ++piece) {
       Point at = slots_.at(SlotOf(piece) - 1);
       StopAnimation(Piece(piece), Key::pos_xy);
       Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = piece});
-      homes["spr_stores_mmg_home" + std::to_string(piece)] = SlotOf(piece) == piece;
+      homes["spr_stores_mmg_home" + std::to_string(piece)] = SlotOf(piece) == piece && tells;
     }
     LightHomes(homes);
   }
