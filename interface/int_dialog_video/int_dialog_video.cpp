@@ -1,6 +1,7 @@
 // The overlay of cut-scenes: takes the room's video over, holds the player's input, shows subtitles and a way to skip.
 #include <utility>
 
+#include "levels/common/ways/gate_lights.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
 #include "shared/interface/frame.hpp"
@@ -146,7 +147,9 @@ const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
 
 // What stands around a room and would disturb a cut-scene.
 void FadeButtons(bool visible) {
-  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, true, 0.3);
+  constexpr double TIME = 0.3;
+  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, true, TIME);
+  FadeArrowsBack(visible, TIME);
 }
 }  // namespace
 

@@ -6,6 +6,7 @@
 
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
 
 namespace {
@@ -58,6 +59,11 @@ void GrmLightOn(std::string_view room) {
                 .event_mleave = way.event_mleave});
     Attach(arrow, room);  // before all that stands there
   }
+}
+
+void FadeArrowsBack(bool visible, double time) {
+  for (auto& gate : *gates)
+    if (std::string arrow = gate.name + "_arrow"; Exists(arrow)) FadeTo(arrow, visible ? 1 : 0, time);
 }
 
 void GrmPulseOn(std::string_view glow) {

@@ -5,6 +5,7 @@
 
 void FindGates(const std::string& room, const std::string& within = "");  // at the level's start
 void GrmLightOn(std::string_view room);
+void FadeArrowsBack(bool visible, double time);  // they stand before all in a room, but not before a cut-scene
 
 // A gate, by the name of its glow: its way has just opened, or closed for good; or the pointer has left it.
 void GrmEventLightOn(std::string_view glow);

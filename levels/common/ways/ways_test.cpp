@@ -47,6 +47,15 @@ TEST_F(Ways, AnArrowThatNoButtonCoversLeadsOutOfSearchAndPuzzle) {
   }
 }
 
+TEST_F(Ways, NoArrowStandsOverACutScene) {
+  const std::string ARROW = "grm_alessandraschamber_firstfloor_arrow";
+  StartAnew("level2", "see_underglass");
+  Play({"wait 2"});
+  EXPECT_EQ(Get(ARROW).alp, 0);
+  Play({"press obj_int_dialog_video_skip", "wait 2"});
+  EXPECT_EQ(Get(ARROW).alp, 1);
+}
+
 // Everything below the object, from back to front.
 void List(const std::string& object, std::vector<std::string>& found) {
   found.push_back(object);
