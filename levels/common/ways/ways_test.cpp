@@ -86,10 +86,16 @@ TEST_F(Ways, TheLowerEdgeLeadsBackOnlyWhereNothingElseIsPressed) {
         GotoRoom(room);
         LetTimePass(1);
         Set("zv_interface", {.input = false});  // where a film begins
+        Set(Parent(*way), {.visible = true});   // before the first scene it isn't
         if (!TakesInput(*way)) continue;
         EXPECT_EQ(ReachedObject(PositionOnField(arrow)), arrow);
         EXPECT_TRUE(Get(arrow).event_mdown);
         EXPECT_EQ(Get(arrow).visible, Get(*way).visible);
+        Set(arrow, {.input = false});
+        Point at = PositionOnField(arrow);
+        for (double x : {-43, -20, 0, 20, 43})
+          for (double y : {-15, 0, 27})
+            EXPECT_EQ(ReachedObject({at.x + x, at.y + y}), *way) << "one would press that, and be led away";
       }
     }
   }
