@@ -17,7 +17,8 @@ Zone Cabinet() {
               UseRow{.item = "cabinetstar",
                      .look_alikes = {"blacksun"},
                      .clip = {DOORS, "anm_use_star_open_cabinet"},
-                     .room = {Erase("obj_alessandraschamber_cabinet_shut", "bbt_alessandraschamber_curtain"),
+                     .room = {Erase("obj_alessandraschamber_cabinet_shut", "bbt_alessandraschamber_curtain",
+                                    "bbt_alessandraschamber_cord"),
                               Reveal(Afar("cabinet_open")), Enable("gho_alessandraschamber_differences")},
                      .refusal = {{"xx_cabinet_door2", Plays(DOORS, "anm_hh_door")}}},
           }};
