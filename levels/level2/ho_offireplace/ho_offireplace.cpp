@@ -42,6 +42,7 @@ class Hearth : public SearchScene {
   // The list has no words.
   void SayWhatIsSought() {
     if (FindsMade() == 0) ShowBbt("bbt_offireplace_flowers");
+    if (FindsMade() == FLOWERS && AmuletsUsed() < AMULETS) ShowBbt("bbt_offireplace_amulets");
   }
 
   SavedFields Fields() const override { return {Flags("used", AMULETS)}; }
@@ -105,6 +106,7 @@ class Hearth : public SearchScene {
     double y = Get(shutter).pos_y;
     co_await Moved(shutter, Key::pos_y, At{0, y}, At{0.5, y + 200});
     ShowAmulets();
+    SayWhatIsSought();
   }
 
   Act PutOn(size_t i) {
