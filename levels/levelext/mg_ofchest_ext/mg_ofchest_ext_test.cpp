@@ -55,8 +55,8 @@ TEST_F(RingOfSigns, AReplayBeginsAnew) {
 std::vector<Move> RingOfSignsSolution() {
   std::vector<Move> moves;
   std::istringstream steps(
-      "3 10 ++++++ 3 ++ 9 ++++ 9 -- 1 -- 1 - 11 +++ 11 - 2 -- 2 --- 12 +++++ 12 +++++ 5 ++ 5 + 7 --- 7 --- 4 ------ 10 "
-      "4 +++");
+      "10 ---- 9 -- 9 - 7 +++ 7 +++ 10 - 12 --- 11 --- 11 --- 8 ++++++ 8 ++ 2 ++++ 2 ++ 6 ++++++ 6 12 + 1 -- 5 ---- 5 "
+      "-- 1");
   for (std::string step; steps >> step;)
     if (std::isdigit(step[0])) moves.push_back({"spr_ofchest_ext_symbol" + step});
     else
