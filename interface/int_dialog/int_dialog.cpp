@@ -45,9 +45,13 @@ class MessageBubble : public Widget {
     Set(CLOSES, {.event_mdown = [this] { Hide(); }});
   }
 
+  static bool AsksForRules(const std::string& pressed) {
+    return IsBelow(pressed, "int_button_info") && !IsBelow(pressed, InterfaceWidget_BtnReset.name);
+  }
+
   bool is_read_ = false;
   Subscription player_{"Event_Player_Acts", [this](const Value& act) {
-                         if (is_read_ && !IsBelow(act["object"].Text(), "int_button_info")) Hide();
+                         if (is_read_ && !AsksForRules(act["object"].Text())) Hide();
                        }};
 };
 const WidgetClass<MessageBubble> message_bubble("int_dialog");

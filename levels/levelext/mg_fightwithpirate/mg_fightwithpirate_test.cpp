@@ -2,6 +2,7 @@
 // credits.
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -67,6 +68,13 @@ TEST_F(PirateDuel, OnlyAnUnbrokenChainOfThreeCounts) {
   Draw({11, 12, 23, 12, 33, 55});
   EXPECT_EQ(Score("user"), 4);
   EXPECT_GE(Score("capitan"), 3);
+}
+
+TEST_F(PirateDuel, StartsAgainThoughOneStillReadsTheRules) {
+  Resume({11, 12, 23}, 20, 0, "user");
+  Play({"press spr_int_button_info_panel", "wait 1", "press obj_int_button_reset_impl", "wait 4"});
+  EXPECT_FALSE(InputIsLocked());
+  EXPECT_EQ(Score("user"), 0);
 }
 
 TEST_F(PirateDuel, WhoLeavesItComesBackByTheMapThoughRedbeardBarsTheRest) {
