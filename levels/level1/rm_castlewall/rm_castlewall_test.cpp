@@ -37,6 +37,9 @@ TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
   ResetPuzzle();
   EXPECT_EQ(WaysOf(2), "lrd");
+  Calmly({"press obj_wood_mmg_gap_down"});
+  EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[1],[0],[3]],[[4],[2],[5]],[[6],[7],[8]]]");
+  ResetPuzzle();
 
   Play({"hold obj_wood_mmg_part_1", "wait 0.6", "hover obj_wood_mmg_part_2", "wait 0.1", "release", "wait 1"});
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");

@@ -41,6 +41,8 @@ const struct {
 std::string Piece(int number) { return "obj_wood_mmg_part_" + std::to_string(number); }
 std::string Arrow(int side, const std::string& kind = "spr") { return kind + "_wood_mmg_arrow_" + SIDES[side].name; }
 
+std::string Gap(int side) { return std::string("obj_wood_mmg_gap_") + SIDES[side].name; }
+
 using Stack = std::vector<int>;  // its lead, the largest piece, first
 using Layout = std::array<Stack, CELLS>;
 
@@ -112,7 +114,8 @@ class WoodStacks : public Puzzle {
       Set(Piece(i), {.pos_z = 10 - i});
     }
     for (int side = 0; side < SIDE_COUNT; ++side) {
-      BindPiece(Arrow(side, "obj"), OwnMove([this, side] { return Move(side); }), Arrow(side) + "_focus");
+      for (auto& target : {Arrow(side, "obj"), Gap(side)})
+        BindPiece(target, OwnMove([this, side] { return Move(side); }), Arrow(side) + "_focus");
     }
   }
 
@@ -163,7 +166,8 @@ class WoodStacks : public Puzzle {
 
   Act ShowArrows(int lead) {
     selected_ = lead;
-    int cell = CellOf(LayoutOf(Saved("state")), lead);
+    Layout layout = LayoutOf(Saved("state"));
+    int cell = CellOf(layout, lead);
     bool stuck = true;
     for (int side = 0; side < SIDE_COUNT; ++side) {
       bool allowed = CanGo(side);
@@ -172,6 +176,7 @@ class WoodStacks : public Puzzle {
       double d = PIECE[lead].arrow_distance;
       Set(Arrow(side),
           {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
+      Set(Gap(side), {.input = allowed && layout[Neighbour(cell, side)].empty()});  // a press on a stack selects that
     }
     if (stuck) Wobble(Piece(lead));
     Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
@@ -210,10 +215,11 @@ class WoodStacks : public Puzzle {
   }
 
   Act Finale() override {
+    PlayAudio("sfx", "win_mmg");
+    co_await StandsLit("spr_wood_mmg_light");
     Animate(BOARD, Key::alp, {{0.3, 1}, {0.6, 0}});
     Animate(BOARD, Key::scale_xy, {{0.3, 1}, {0.6, 0}});
     Animate(BOARD, Key::pos_xy, {{0.3, 0}, {0.6, PositionIn(PLATE, Parent(BOARD))}});
-    PlayAudio("sfx", "win_mmg");
     co_await Wait(0.8);
     PlayAudio("sfx", "hide_opens2");
     co_await Clip(PLATE, "open");
