@@ -100,8 +100,9 @@ class NarrationBar : public Widget {
     was_read_ = true;
     bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < VOICE;
     bool searches = GetObjectPrefix(GetCurrentRoom()) == "ho";
-    bool does_nothing =
-        !(searches || act["answers"].Bool()) || SceneIsCovered() || LeavesSceneAsItIs(act["object"].Text());
+    std::string pressed = act["object"].Text();
+    bool answers = act["answers"].Bool() || (Exists(pressed) && Get(pressed).event_menter);  // or its name does
+    bool does_nothing = !(searches || answers) || SceneIsCovered() || LeavesSceneAsItIs(pressed);
     if (shown_ && !does_nothing && !is_heard) MakeWay();
   }
 
