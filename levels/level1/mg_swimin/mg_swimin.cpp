@@ -14,6 +14,7 @@ constexpr double SPEED = 230, ARROW_DIFF = 156, START_WAY = 159, END_WAY = -163,
 constexpr double AHEAD = 200;  // of a barrier floats what it sheds, so that one sees its lane in time
 constexpr double GRACE = 2.5;  // seconds after a bump in which no other counts
 constexpr int FULL_TIME = 65, LIVES = 3;
+constexpr Size HULL_SIZE{68, 92}, HULL_HEART{32, 40};
 constexpr int TIME_TO_READ = 2;  // the rules, before the first barrier comes
 constexpr int RUN_UP = 10;       // a load goes back so many steps, for the barriers that were on their way
 
@@ -155,6 +156,8 @@ class River : public PuzzleScene {
   }
 
   void StartBarriers() {
+    // A third bump costs most late in the trip: in its second half a scrape is none.
+    SetArea(HULL, AreaAround(current_time_ < FULL_TIME / 2 ? HULL_SIZE : HULL_HEART));
     for (auto [step, lane, picture] : BARRIERS) {
       if (step != current_time_) continue;
       size_t number = Children(BLOCKS).size() + 1;
