@@ -115,6 +115,12 @@ TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
   EXPECT_FALSE(note());
   Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
   EXPECT_TRUE(note()) << "it was still being written";
+  Play({"press obj_int_dialog_task", "wait 1"});
+  bool went_on = false;
+  KeyTaskAdd("inside_house", [&] { went_on = true; });
+  Play({"wait 4", "press gzz_shore_shipwreck", "wait 1"});
+  EXPECT_TRUE(IsInSubRoom()) << "a press beside the note counts there, too";
+  EXPECT_TRUE(went_on);
 }
 
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {

@@ -40,7 +40,7 @@ class TaskNote : public Widget {
   void Hide() override { FadeOut(); }
 
   // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
-  Act ShowOnceSeen(std::string task, std::string state, Callback end, bool needs_press) {
+  Act ShowOnceSeen(std::string task, std::string state, Callback end, bool needs_press, bool scene_waits = false) {
     int place = asked_++;
     std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
     {
@@ -67,8 +67,8 @@ class TaskNote : public Widget {
     bool is_past = !is_new && has_gone_on;
     bool needs_none = (place < read_ || is_at_it || is_past) && !end;
     if (!needs_none) {
-      if (is_new && !end) half_told_ = task;
-      Show(task, state, std::move(end), needs_press);
+      if (is_new && !scene_waits) half_told_ = task;
+      Show(task, state, std::move(end), needs_press, scene_waits);
     }
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
@@ -89,14 +89,17 @@ class TaskNote : public Widget {
     if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
   }
 
-  void Show(std::string task, const std::string& state, Callback end, bool needs_press = false) {
+  void Show(std::string task, const std::string& state, Callback end, bool needs_press = false,
+            bool scene_waits = false) {
     DeployInvHide(true);
     ShowText(TEXT);
     end_ = std::move(end);
     needs_press_ = needs_press && end_;
+    scene_waits_ = scene_waits;
     // Where the scene waits for it, it takes every press; else whoever goes on puts it away in passing.
-    SetArea(NOTE, AreaAround(end_ ? ALL : PAPER));
-    Set(CLOSE, {.visible = static_cast<bool>(end_)});
+    SetArea(NOTE, AreaAround(scene_waits ? ALL : PAPER));
+    Set(CLOSE, {.visible = static_cast<bool>(end_),
+                .text = scene_waits && needs_press ? "str_dialog_task_go" : "str_dialog_task_close"});
     Set(HEADER, {.text = "str_dialog_task_header_" + state});
     Set(TEXT, {.text = ""});
     FitText(HEADER, 30, ROOM_FOR_HEADER);
@@ -150,9 +153,9 @@ class TaskNote : public Widget {
   double last_act_ = 0;
   Subscription player_{"Event_Player_Acts", [this](const Value& act) {
                          last_act_ = Now();
-                         if (IsOpen() && !end_ && act["object"].Text() != NOTE) PutAwayInPassing();
+                         if (IsOpen() && !scene_waits_ && act["object"].Text() != NOTE) PutAwayInPassing();
                        }};
-  bool needs_press_ = false;
+  bool needs_press_ = false, scene_waits_ = false;
   int written_ = 0;
   std::string half_told_;                // a new task that nobody can have read yet: it comes once more
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
@@ -187,7 +190,7 @@ void KeyTaskDone(std::string task, Callback end) {
 }
 Until SayTaskDone(std::string task, bool needs_press) {
   return Until([=](Callback end) {
-    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), needs_press);
+    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), needs_press, true);
   });
 }
 void EndKeyTask() {

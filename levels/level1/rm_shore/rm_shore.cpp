@@ -6,6 +6,7 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
+#include "shared/zones.hpp"
 
 namespace shore {
 // The satchel takes the flower's petals: a tip when it turns up after one of them, or a second one is found for it.
@@ -29,6 +30,11 @@ Footage OldManLeaves() {
           .cues = {{0, [] { PlayClip("anm_shore_struggle", "DoAnim"); }}, {2.1, DialogVideoSubtitleHide}}};
 }
 
+// Who already looks closer at something has found out how, and that has its own tip.
+void OfferTips() {
+  if (!IsInSubRoom()) ShowTutorial("tutorial_page_1");
+}
+
 class Shore : public TableRoom {
   RoomTable Table() override {
     return {.rows = {
@@ -44,7 +50,7 @@ class Shore : public TableRoom {
                          .room = {Erase("anm_shore_oldkidnapper", "bbt_shore_damien"),
                                   Reveal("spr_shore_thicket_twiks", "obj_shore_gates")},
                          .music = "danger2_mus",
-                         .then = [] { KeyTaskAdd("through_thicket", Tip("tutorial_page_1")); }},
+                         .then = [] { KeyTaskAdd("through_thicket", OfferTips); }},
                 Thicket(),
                 BoardedDoor(),
                 Shipwreck(),
