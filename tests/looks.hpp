@@ -64,7 +64,9 @@ inline std::string PoseOf(const Properties& p) {
 inline void AddLooks(const std::string& object, Looks& looks) {
   if (!Exists(object) || LivesByItself(object)) return;
   const Properties& p = Get(object);
-  bool glows = object.starts_with("gzz_") || object.starts_with("gho_") || object.starts_with("gmg_");  // when hovered
+  // A gate glows when hovered, and an arrow back is still coming after a film.
+  const std::string GATES[] = {"gzz_", "gho_", "gmg_", "grm_"};
+  bool glows = std::ranges::any_of(GATES, [&](auto& gate) { return object.starts_with(gate); });
   looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   if (!p.text.empty()) looks[object] += " '" + p.text + "'";

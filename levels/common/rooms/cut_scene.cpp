@@ -8,6 +8,7 @@
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
@@ -183,13 +184,15 @@ void CutScene::Bind(Place& place) const {
   std::string event = "see_" + name;
   if (dawn) {
     Shade(place.Outermost().Scope(), 0)();
-    auto buttons = [this](void (*change)()) {
-      return [this, change] {
-        if (IsDue(*this)) change();
-      };
-    };
     // Nothing hangs over the dark. Who called the map on the threshold may leave before the scene.
-    place.Add({Hooks{.PreOpen = buttons(DialogVideoWidgetsHide), .PreClose = buttons(DialogVideoWidgetsShow)}});
+    place.Add({Hooks{.PreOpen =
+                         [this] {
+                           if (IsDue(*this)) DialogVideoWidgetsHide();
+                         },
+                     .PreClose =
+                         [this] {
+                           if (IsDue(*this) && GetBonusRm().empty()) DialogVideoWidgetsShow();
+                         }}});
     place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
   }
   place.Follow(event, ChangesOf(*this));

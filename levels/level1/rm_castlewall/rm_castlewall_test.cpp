@@ -67,11 +67,12 @@ TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
 }
 
 TEST_F(WallPuzzles, WhoLeavesByTheMapBeforeTheCorridorsSceneTakesBarAndButtonsAlong) {
-  Start("level1", "opn_corridor", "advanced");
-  Play({"wait 3", "press grm_castlewall_corridor", "wait 0.1", "press obj_int_button_map_button", "wait 1"});
-  Play({"press obj_map_screen_1_foresthut_marker", "wait 2"});
-  EXPECT_EQ(Play({"room"}), "rm_foresthut");
-  EXPECT_TRUE(TakesInput("obj_int_button_map_button"));
+  for (std::string to : {"screen_1_foresthut_marker", "btn_collectibles2"}) {
+    Start("level1", "opn_corridor", "advanced");
+    Play({"wait 3", "press grm_castlewall_corridor", "wait 0.1", "press obj_int_button_map_button", "wait 1"});
+    Play({"press obj_map_" + to, "wait 2"});
+    EXPECT_EQ(TakesInput("obj_int_button_map_button"), Play({"room"}) == "rm_foresthut") << "but not to the coins";
+  }
 }
 
 const Solution wood("win_wood",
