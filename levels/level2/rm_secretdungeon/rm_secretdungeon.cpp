@@ -1,5 +1,7 @@
 // The secret dungeon. Marcus draws the guards away from the treasury; when I come back out of it, the Knight is there.
+#include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
+#include "levels/common/rewards/collections.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/level2/rm_secretdungeon/secretdungeon_zones.hpp"
 #include "shared/interface/overlays.hpp"
@@ -10,7 +12,7 @@ namespace secretdungeon {
 namespace {
 const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon_men2",
                   KNIGHT = "anm_secretdungeon_knight", STANDS = KNIGHT + "_stands", GRID = "spr_secretdungeon_grid_1",
-                  NEAR = "vid_secretdungeon_knight", DANGER = "danger_moment_1_mus";
+                  COIN = "spr_secretdungeon_collect", NEAR = "vid_secretdungeon_knight", DANGER = "danger_moment_1_mus";
 
 Act KnightComes() {
   Swap(GATES, KNIGHT);
@@ -22,8 +24,17 @@ Act KnightComes() {
                 .cues = {{2.7, DialogVideoSubtitleHide}}});  // with the shot in which he says it
 }
 
+// He lets nobody by, on the map neither. But the coin at the gargoyle's foot is within reach.
+void HeBarsTheWay() {
+  for (auto room : {"alessandraschamber", "treasury", "castleyard", "servantsroom", "firstfloor"})
+    LockMapRoom(room, true);
+  if (Exists(COIN)) Set(COIN, {.input = true, .event_mdown = [] { GetCollect2(15, COIN); }});
+}
+
 void HeIsStillThere() {
-  if (IsEventDone("see_knight")) PlayMusEnv(DANGER);
+  if (!IsEventDone("see_knight")) return;
+  PlayMusEnv(DANGER);
+  HeBarsTheWay();
 }
 
 class SecretDungeon : public TableRoom {
@@ -52,7 +63,8 @@ class SecretDungeon : public TableRoom {
                          .room = {Enable("obj_secretdungeon_use_flameblade"),
                                   Put(GATES, {.visible = false, .active = false, .input = false}),
                                   Put(GRID, {.alp = 0}), Reveal(STANDS), Erase(KNIGHT, NEAR)},
-                         .music = DANGER},
+                         .music = DANGER,
+                         .then = HeBarsTheWay},
                 Hooks{.PreOpen = HeIsStillThere},
                 UseRow{.item = "flameblade",
                        .event = "use_flameblade2",

@@ -36,6 +36,13 @@ TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
   EXPECT_EQ(sounds(), 1u);
 }
 
+TEST_F(SecretDungeon, TheKnightBarsTheMapTooButNotTheCoinAtHisFeet) {
+  Start("level2", "use_flameblade2", "advanced");
+  Calmly({"press spr_secretdungeon_collect", "press obj_int_button_map_button"});
+  EXPECT_TRUE(IsEventDone("get_collect2_obj_15"));
+  EXPECT_TRUE(Get("spr_map_screen_2_castleyard_marker_blocked").visible);
+}
+
 const Solution basrelief("win_basrelief",
                          Presses("obj_basrelief_button_", {"4", "7", "3", "6", "6", "7", "2", "1", "1", "6", "3"}));
 }  // namespace
