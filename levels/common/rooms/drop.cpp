@@ -87,10 +87,15 @@ bool TakesWhatHoldsIt(const HintRow& task, const std::string& item, const std::s
   return true;
 }
 
+// What leads on towards its place from where I look, "" for nothing.
+std::string GateFromHere(const HintRow& task) {
+  return PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
+}
+
 // On the way there the gate opens, unless something lies before it, or must be done first.
 bool IsAnsweredFromAfar(const std::string& event, const std::string& item, const std::string& reached) {
   const HintRow& task = HintRows().at(event);
-  std::string gate = PlaceOnTop() == task.zz ? task.subzz_gate : PlaceOnTop() == task.room ? task.zz_gate : "";
+  std::string gate = GateFromHere(task);
   if (gate.empty()) return false;
   if (reached == gate) {
     if (!Press(gate)) return false;
@@ -145,8 +150,8 @@ bool GoesInFromBeside(const std::string& item) {
   const double near = is_in_close_up ? 700 : 130;  // that shows little else: all of it
   for (auto& [event, task] : HintRows()) {
     if (!IsMeantFor(item, task) || !TaskIsReady(event)) continue;
-    std::string target = PlaceOf(task) == PlaceOnTop() ? task.use_place : task.zz_gate;
-    if (!TakesInput(target)) continue;
+    std::string target = PlaceOf(task) == PlaceOnTop() ? task.use_place : GateFromHere(task);
+    if (target.empty() || !TakesInput(target)) continue;
     if (Distance(PositionIn(target, AimOf(target), "zv_level_internal"), PointerPosition()) >= near) continue;
     if (!ApplyObj(item, target)) StartDrag(item), DropBehindGate(item, target);
     return true;
