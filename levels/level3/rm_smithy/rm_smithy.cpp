@@ -1,4 +1,5 @@
 // The smithy, left in mid-stride with its fire still burning. Here Calum's locket is beaten straight.
+#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -106,7 +107,9 @@ Zone Anvil() {
                      .here = {Put("spr_anvil_fixedlocket", {.alp = 1, .input = true}),
                               Put("gfx_anvil_fixedlocket", {.active = true}), LastFrame(HAMMER, "anm_use_hammer"),
                               Erase(BENT)}},
-              PickRow{.item = "fixedlocket", .room = {Erase(Afar("anvil_amulet_whole"))}},
+              PickRow{.item = "fixedlocket",
+                      .room = {Erase(Afar("anvil_amulet_whole"))},
+                      .then = [] { ShowBbt("bbt_anvil_get_fixedlocket"); }},
           }};
 }
 
