@@ -24,10 +24,9 @@ Act KnightComes() {
                 .cues = {{2.7, DialogVideoSubtitleHide}}});  // with the shot in which he says it
 }
 
-// He lets nobody by, on the map neither. But the coin at the gargoyle's foot is within reach.
+// Nor does he let me back to the treasury. But the coin at the gargoyle's foot is within reach.
 void HeBarsTheWay() {
-  for (auto room : {"alessandraschamber", "treasury", "castleyard", "servantsroom", "firstfloor"})
-    LockMapRoom(room, true);
+  LockMapRoom("treasury", true);
   if (Exists(COIN)) Set(COIN, {.input = true, .event_mdown = [] { GetCollect2(15, COIN); }});
 }
 
