@@ -12,7 +12,7 @@ namespace secretdungeon {
 namespace {
 const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon_men2",
                   KNIGHT = "anm_secretdungeon_knight", STANDS = KNIGHT + "_stands", GRID = "spr_secretdungeon_grid_1",
-                  COIN = "spr_secretdungeon_collect", NEAR = "vid_secretdungeon_knight", DANGER = "danger_moment_1_mus";
+                  NEAR = "vid_secretdungeon_knight", DANGER = "danger_moment_1_mus";
 
 Act KnightComes() {
   Swap(GATES, KNIGHT);
@@ -24,10 +24,11 @@ Act KnightComes() {
                 .cues = {{2.7, DialogVideoSubtitleHide}}});  // with the shot in which he says it
 }
 
-// Nor does he let me back to the treasury. But the coin at the gargoyle's foot is within reach.
+// Not even back to the treasury. But the coin is within reach.
 void HeBarsTheWay() {
   LockMapRoom("treasury", true);
-  if (Exists(COIN)) Set(COIN, {.input = true, .event_mdown = [] { GetCollect2(15, COIN); }});
+  const std::string& coin = *COIN.from_afar;
+  if (Exists(coin)) Set(coin, {.input = true, .event_mdown = [coin] { GetCollect2(COIN.number, coin); }});
 }
 
 void HeIsStillThere() {
