@@ -33,42 +33,47 @@ bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
 // A hint is seen, and a room comes out of the dark.
 bool OthersComeFirst() { return IsDark(GetCurrentRoom()) || HintIsShown(); }
 
+// Who goes on once the note is away. For a scene the player can't leave it before.
+enum class Waiting { NOBODY, NEXT_STEP, SCENE, SCENE_FOR_PRESS };
+
+Waiting WhoWaits(const Callback& end) { return end ? Waiting::NEXT_STEP : Waiting::NOBODY; }
+
 class TaskNote : public Widget {
  public:
   bool IsOpen() const override { return Get(NOTE).input; }
   bool IsExpected() const { return asked_ > seen_; }
   void Hide() override { FadeOut(); }
 
-  // Who waits for the note to be put away goes on with the scene: until it comes, the player doesn't leave it.
-  Act ShowOnceSeen(std::string task, std::string state, Callback end, bool needs_press, bool scene_waits = false) {
+  Act ShowOnceSeen(std::string task, std::string state, Waiting waiting, Callback end) {
+    bool is_awaited = waiting != Waiting::NOBODY;
     int place = asked_++;
     std::string room = GetCurrentRoom(), zone = GetCurrentSubRoom();
     {
       std::optional<Locked> input;
-      if (end) input.emplace();
-      co_await Wait(end ? HELD_TIME : SEEING_TIME);
+      if (is_awaited) input.emplace();
+      co_await Wait(is_awaited ? HELD_TIME : SEEING_TIME);
     }
     auto looks_closer = [=] { return IsInSubRoom() && GetCurrentSubRoom() != zone; };
     auto is_at_next_thing = [=] {
       return looks_closer() || (GetCurrentRoom() != room && IsRoom(room) && IsRoom(GetCurrentRoom()));
     };
     bool has_gone_on = is_at_next_thing();
-    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!end && (OthersComeFirst() || IsBusy()))) {
+    while (place > seen_ || !PlayerIsFree() || IsOpen() || (!is_awaited && (OthersComeFirst() || IsBusy()))) {
       co_await Wait(GLANCE);
       has_gone_on = has_gone_on || is_at_next_thing();
     }
     bool is_new = state == "new_task";
-    if (!end && is_new && looks_closer()) {
+    if (!is_awaited && is_new && looks_closer()) {
       ++seen_;  // nothing waits for it any more
       co_return void(TellLater(task, place));
     }
     bool is_at_it = is_new && GetObjectPrefix(GetCurrentRoom()) == "mg";
     // Who has been at the next thing knows that the last one is done. Into a puzzle, and out of it, he is led.
     bool is_past = !is_new && has_gone_on;
-    bool needs_none = (place < read_ || is_at_it || is_past) && !end;
+    bool needs_none = (place < read_ || is_at_it || is_past) && !is_awaited;
     if (!needs_none) {
-      if (is_new && !scene_waits) half_told_ = task;
-      Show(task, state, std::move(end), needs_press, scene_waits);
+      if (is_new) half_told_ = task;
+      Show(task, state, waiting, std::move(end));
     }
     co_await Wait(GLANCE);  // from then on it is seen
     ++seen_;
@@ -77,7 +82,7 @@ class TaskNote : public Widget {
   // The player asks for his task himself, and needs no note about it any more.
   void ShowNow(std::string task, const std::string& state, Callback end) {
     read_ = asked_;
-    Show(task, state, std::move(end));
+    Show(task, state, WhoWaits(end), end);
   }
 
  private:
@@ -86,20 +91,18 @@ class TaskNote : public Widget {
     auto is_in_room = [] { return IsRoom(GetCurrentRoom()) && !IsInSubRoom(); };
     while (!is_in_room() || !PlayerIsFree() || IsOpen() || IsExpected() || OthersComeFirst() || IsBusy())
       co_await Wait(GLANCE);
-    if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", {});
+    if (place >= read_ && ProgressCommon()["task_current"] == task) Show(task, "new_task", Waiting::NOBODY, {});
   }
 
-  void Show(std::string task, const std::string& state, Callback end, bool needs_press = false,
-            bool scene_waits = false) {
+  void Show(std::string task, const std::string& state, Waiting waiting, Callback end) {
     DeployInvHide(true);
     ShowText(TEXT);
     end_ = std::move(end);
-    needs_press_ = needs_press && end_;
-    scene_waits_ = scene_waits;
+    waiting_ = waiting;
     // Where the scene waits for it, it takes every press; else whoever goes on puts it away in passing.
-    SetArea(NOTE, AreaAround(scene_waits ? ALL : PAPER));
-    Set(CLOSE, {.visible = static_cast<bool>(end_),
-                .text = scene_waits && needs_press ? "str_dialog_task_go" : "str_dialog_task_close"});
+    SetArea(NOTE, AreaAround(SceneWaits() ? ALL : PAPER));
+    Set(CLOSE, {.visible = waiting != Waiting::NOBODY,
+                .text = waiting == Waiting::SCENE_FOR_PRESS ? "str_dialog_task_go" : "str_dialog_task_close"});
     Set(HEADER, {.text = "str_dialog_task_header_" + state});
     Set(TEXT, {.text = ""});
     FitText(HEADER, 30, ROOM_FOR_HEADER);
@@ -130,7 +133,7 @@ class TaskNote : public Widget {
       Animate(TICK, Key::scale_xy, {{0, 1.6}, {0.2, 1, EASE_SLOW_END}});
     }
     co_await Wait(done ? STAYS_DONE : STAYS);
-    if (IsOpen() && !needs_press_ && written == written_) Hide();  // it may lie over a door
+    if (IsOpen() && !NeedsPress() && written == written_) Hide();  // it may lie over a door
   }
 
   Act FadeOut() {
@@ -148,14 +151,16 @@ class TaskNote : public Widget {
     if (!half_told_.empty()) TellLater(std::exchange(half_told_, {}), asked_ - 1);
   }
 
+  bool SceneWaits() const { return waiting_ == Waiting::SCENE || waiting_ == Waiting::SCENE_FOR_PRESS; }
+  bool NeedsPress() const { return waiting_ == Waiting::NEXT_STEP || waiting_ == Waiting::SCENE_FOR_PRESS; }
   bool IsBusy() const { return Now() - last_act_ < REST; }  // a note under his next press would swallow it
 
   double last_act_ = 0;
   Subscription player_{"Event_Player_Acts", [this](const Value& act) {
                          last_act_ = Now();
-                         if (IsOpen() && !scene_waits_ && act["object"].Text() != NOTE) PutAwayInPassing();
+                         if (IsOpen() && !SceneWaits() && act["object"].Text() != NOTE) PutAwayInPassing();
                        }};
-  bool needs_press_ = false, scene_waits_ = false;
+  Waiting waiting_ = Waiting::NOBODY;
   int written_ = 0;
   std::string half_told_;                // a new task that nobody can have read yet: it comes once more
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
@@ -182,15 +187,16 @@ bool DialogTaskIsShown() {
 void KeyTaskAdd(std::string task, Callback end) {
   ProgressCommon()["task_current"] = task;
   KeyUpdate();
-  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", std::move(end), true);
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "new_task", WhoWaits(end), end);
 }
 void KeyTaskDone(std::string task, Callback end) {
-  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), true);
+  if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", WhoWaits(end), end);
   EndKeyTask();
 }
 Until SayTaskDone(std::string task, bool needs_press) {
+  auto waiting = needs_press ? Waiting::SCENE_FOR_PRESS : Waiting::SCENE;
   return Until([=](Callback end) {
-    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", std::move(end), needs_press, true);
+    if (auto* note = Added<TaskNote>()) note->ShowOnceSeen(task, "done_task", waiting, std::move(end));
   });
 }
 void EndKeyTask() {
