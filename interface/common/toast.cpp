@@ -26,8 +26,6 @@ bool SomethingGoesOn() {
     if (shown == widget.name) return true;
   return false;
 }
-
-bool IsMeantForWhatLiesBeneath() { return IsSearchingOrSolving() || GetIntShown() == InterfaceWidget_Deploy_Inv.name; }
 }  // namespace
 
 void Toast::Init() {
@@ -44,6 +42,7 @@ void Toast::SlideIn() {
   StopTimer(timer_);
   SwitchOn(switched_);
   has_arrived_ = false;
+  came_in_zone_ = IsInSubRoom();
   if (!std::exchange(is_out_, true)) LetPressesThrough();
   PlayAudio("sfx", "achievement_show");
   double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
@@ -52,6 +51,12 @@ void Toast::SlideIn() {
     StartTimer(timer_, STAY_TIME, [this] { Hide(); });
     Arrived();
   });
+}
+
+// Who has looked closer since it came means what he sees there.
+bool Toast::IsMeantForWhatLiesBeneath() const {
+  bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name || (IsInSubRoom() && !came_in_zone_);
+  return IsSearchingOrSolving() || looks_closer;
 }
 
 // Nor does it slide beneath a press that was on its way.

@@ -27,11 +27,12 @@ class Toast : public Widget {
 
  private:
   Act LetPressesThrough();
+  bool IsMeantForWhatLiesBeneath() const;
 
   Way way_;
   std::string panel_, timer_;
   std::string switched_;  // off while nothing is to be seen: the panel, or what holds it
-  bool is_out_ = false, has_arrived_ = false;
+  bool is_out_ = false, has_arrived_ = false, came_in_zone_ = false;
 };
 
 // One that counts: it arrives with the old number, and the digits roll to the new one.

@@ -145,6 +145,10 @@ TEST_F(RewardRooms, AnAwardWaitsUntilACloseUpIsLeft) {
   EXPECT_FALSE(panel());
   Play({"press obj_int_frame_subroom_button_zz_thicket", "wait 3"});
   EXPECT_TRUE(panel());
+  EXPECT_TRUE(TakesInput("obj_int_achievements_root"));
+  Play({"press gzz_shore_thicket", "wait 0.1"});
+  EXPECT_TRUE(panel());
+  EXPECT_FALSE(TakesInput("obj_int_achievements_root")) << "it would take what he presses there";
 }
 
 TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
