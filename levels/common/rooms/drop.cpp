@@ -239,9 +239,12 @@ Act TellWhatItLacks(std::string item) {
     if (glances == 15) co_return;
     co_await Wait(0.1);
   }
-  for (auto& [event, task] : HintRows())
-    if (task.zz == close_up && !task.inv_obj.empty() && !IsEventDone(event) && TakesInput(task.use_place))
-      co_return void(Press(task.use_place) || SayLine(task, "_lacks"));
+  for (bool is_open : {true, false})  // or its lid is still on
+    for (auto& [event, task] : HintRows()) {
+      if (task.zz != close_up || task.inv_obj.empty() || IsEventDone(event) || TakesInput(task.use_place) != is_open)
+        continue;
+      if ((is_open && Press(task.use_place)) || SayLine(task, "_lacks")) co_return;
+    }
 }
 
 bool GoesInto(const std::string& item, const std::string& holder) {
