@@ -66,6 +66,13 @@ int CountDone(const std::vector<std::string>& events) {
   return static_cast<int>(std::ranges::count_if(events, IsEventDone));
 }
 
+// It fell on the gate that leads there.
+bool OpenAndDrop(Place& place, const std::string& item, const std::string& goal) {
+  bool opens = place.OpenFor(item);
+  if (opens) DropBehindGate(item, goal);
+  return opens;
+}
+
 Act PutIn(const UseRow& use) {
   for (auto& item : use.takes) Take(item);
   if (!use.fits.picture.empty()) co_await FitIn(use.fits);
@@ -172,11 +179,7 @@ void UseRow::Bind(Place& place) const {
   else ShowNameOver(area, "pop_" + place.Name() + "_use_" + item);
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
-    if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) {
-      bool opens = place.OpenFor(carried);
-      if (opens) DropBehindGate(carried, goal);
-      return opens;
-    }
+    if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) return OpenAndDrop(place, carried, goal);
     leave();
     Perform(deed);
     return true;
@@ -216,9 +219,9 @@ void PiecesRow::Bind(Place& place) const {
 }
 
 void ReactionRow::Bind(Place& place) const {
-  place.OnDrop([this, &place](std::string_view operation) {
+  place.OnDrop([this, carried = "inv_" + item, &place](std::string_view operation) {
     if (operation != "use_" + item || !Exists(target)) return false;
-    if (!place.IsHit("inv_" + item, target)) return place.OpenFor("inv_" + item);
+    if (!place.IsHit(carried, target)) return OpenAndDrop(place, carried, target);
     Refuse(answer, Or(answer.text, place.Comment("use_" + item + "_wrong")));
     return true;
   });
