@@ -19,6 +19,7 @@ constexpr double SKINS[PATTERNS][3] = {
 
 std::string Tile(int tile) { return "spr_smithbag_mmg_part" + std::to_string(tile + 1); }
 std::string Goal(int pattern) { return "obj_smithbag_mmg_goal" + std::to_string(pattern); }
+std::string Shining(int pattern) { return PICTURES + "pattern_" + std::to_string(pattern) + "_add"; }
 
 // Stage n wants pattern n on all tiles: only then do all bodies that cross from tile to tile go on.
 class Patterns : public Puzzle {
@@ -71,6 +72,7 @@ class Patterns : public Puzzle {
       auto [red, green, blue] = SKINS[pattern - 1];
       Set(Goal(pattern), {.alp = pattern <= Stage() ? 1 : 0.3, .color_r = red, .color_g = green, .color_b = blue});
     }
+    Set("spr_smithbag_mmg_wanted", {.res = Shining(Stage())});
     Attach("spr_smithbag_mmg_wanted", Goal(Stage()));
   }
 
@@ -102,7 +104,7 @@ class Patterns : public Puzzle {
     Locked input;
     co_await TurnOver(last_tile, Stage());
     PlayAudio("sfx", "clk_chip3");
-    Set(GLOW, {.res = PICTURES + "pattern_" + std::to_string(Stage()) + "_add"});
+    Set(GLOW, {.res = Shining(Stage())});
     Animate(GLOW, Key::alp, {{0, 0}, {0.3, 1}, {0.7, 1}, {1, 0}});
     co_await Wait(0.8);
     bool last = Stage() == PATTERNS;
