@@ -10,7 +10,8 @@
 
 namespace {
 constexpr int safe_code[] = {3, 2, 2, 1, 4, 2, 1, 3};  // hat, glass, glass, heart ...: as str_safe_note tells it
-const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "obj_safe_on_door";
+const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "obj_safe_on_door",
+                  SHEET = "spr_safe_note";
 PerLevel<int> matched;  // presses in a row; a load begins anew
 
 std::string Button(int number) { return "spr_safe_button" + std::to_string(number); }
@@ -36,8 +37,11 @@ void FallBack() {
   Shakes(ON_DOOR, {2, 0}, 1)();
 }
 
+// While the bolts draw, the sheet slips out of its clip.
 Act OpenDoor() {
-  co_await Wait(0.5);  // the bolts
+  PlayAudio("sfx", "clk_paper");
+  Animate(SHEET, Key::ang, {{0.1, 0.03, EASE_SLOW_START}, {0.6, -0.2, EASE_BOTH}});
+  co_await Moved(SHEET, Key::pos_y, At{0.6, Get(SHEET).pos_y + 340, EASE_SLOW_START});
   Set(ON_DOOR, {.visible = false});
   co_await Clip(DOOR, "open");
 }
@@ -83,7 +87,7 @@ Zone redbeardhouse::Safe() {
                      .then = WakeUp,
                      .refusal = RATTLES},
               UseRow{.item = "safecode",
-                     .fits = {"spr_safe_note", {40, -30}, 0.7},
+                     .fits = {SHEET, {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_note"))},
                      .here = {READY},
                      .then = WakeUp,
