@@ -146,7 +146,9 @@ bool IsBarArrow(const std::string& object) { return object.starts_with("obj_int_
 // The right item fell beside its place, or beside the way there: it is meant, and goes in all the same.
 bool GoesInFromBeside(const std::string& item) {
   if (!NoteIsClose()) return false;
-  bool is_in_close_up = IsInSubRoom() && IsBelow(ReachedObject(PointerPosition()), PlaceOnTop());
+  std::string reached = ReachedObject(PointerPosition());
+  bool is_in_close_up = GetCurrentInv().empty() ? IsInSubRoom() && IsBelow(reached, PlaceOnTop())
+                                                : IsBelow(reached, "int_deploy_inv_inside");
   const double near = is_in_close_up ? 700 : 130;  // that shows little else: all of it
   for (auto& [event, task] : HintRows()) {
     if (!IsMeantFor(item, task) || !TaskIsReady(event)) continue;
