@@ -151,6 +151,7 @@ Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
 
 Act WatchPart(Footage footage, bool& skipped) {
   bool takes_the_word = !footage.film.empty() || !footage.subtitle.empty();
+  DialogVideoWidgetsHide();
   // The film before it is still fading, or a thought isn't read yet.
   while (GetDialogVideoActive() || (takes_the_word && BBTIsUnread())) {
     Locked input;
@@ -158,7 +159,6 @@ Act WatchPart(Footage footage, bool& skipped) {
   }
   if (takes_the_word) BBTHide();
   std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
-  DialogVideoWidgetsHide();
   StopAllMus();
   if (!footage.film.empty() && footage.hushes) StopAllEnv();
   PlayAudio("sfx", sound);
