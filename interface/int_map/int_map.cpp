@@ -180,15 +180,16 @@ void Map::ShowShortcut(const std::string& button, const std::string& room) {
   Set("obj_map_btn_" + button, {.event_mdown = [this, room] { VisitRewards(room); }});
 }
 
-// They lead back to the map, once the place beneath is there again and has begun what it begins with.
+// They lead back to the map, once the place beneath is there again, unless a scene begins there.
 Act Map::VisitRewards(std::string room) {
   EnterBonusRm(room);
   Lock(true);  // until the room opens
   Hide();
   while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) {
     co_await Wait(FRAME);
-    bool is_at_work = IsInSubRoom() || !DraggedObject().empty();
-    if (GetBonusRm().empty() && is_at_work) co_return;  // he was quicker
+    bool is_at_work = IsInSubRoom() || !DraggedObject().empty();  // he was quicker
+    bool has_begun = !GetIntShown().empty();                      // a film or a talk
+    if (GetBonusRm().empty() && (is_at_work || has_begun)) co_return;
   }
   Send("Event_ButtonMap_Click");
 }

@@ -72,6 +72,13 @@ TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
   EXPECT_EQ(Music(), "aud_ho_mus");
 }
 
+TEST_F(RewardRooms, TheMapDoesNotComeBackOverATalkThatBegins) {
+  Start("levelext", "opn_hutinwoods", "advanced");
+  Play({"wait 3", "press grm_coast_hutinwoods", "wait 0.1", "press obj_int_button_map_button", "wait 2"});
+  Play({"press obj_map_btn_achiev", "wait 2", "key 166", "wait 2"});
+  EXPECT_EQ(GetIntShown(), "int_dialog_character");
+}
+
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   ToShore();
   bool over = false;
