@@ -184,6 +184,7 @@ class RemovingCurse : public PuzzleScene {
 
   static void Lift(int stage, int rune) {
     Set(Rune(stage, rune), {.pos_z = 15});
+    Animate(Rune(stage, rune), Key::scale_xy, {{0.12, 1.3, EASE_SLOW_END}});
     PlayAudio("sfx", "clk_chip1");
   }
 
@@ -198,6 +199,7 @@ class RemovingCurse : public PuzzleScene {
     Point at = PointerOnBoard();
     Lay(stage, rune, at);
     Set({Rune(stage, rune), Handle(stage, rune)}, {.pos_z = 10});
+    Animate(Rune(stage, rune), Key::scale_xy, {{0.15, 1, EASE_BOTH}});
     LineDraw(stage);
     ShowCursor(CURSOR_DEFAULT);
     PlayAudio("sfx", "clk_chip");
@@ -214,8 +216,7 @@ class RemovingCurse : public PuzzleScene {
     for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
       double at = 0.04 * rune;
       Animate(Rune(stage, rune) + "_focus", Key::alp, {{0, 0}, {at, 0}, {at + 0.3, 1}});
-      Animate(Rune(stage, rune), Key::scale_xy,
-              {{0, 1}, {at, 1}, {at + 0.15, 1.25, EASE_BOTH}, {at + 0.5, 1, EASE_BOTH}});
+      Animate(Rune(stage, rune), Key::scale_xy, {{at, 1}, {at + 0.15, 1.25, EASE_BOTH}, {at + 0.5, 1, EASE_BOTH}});
     }
     co_await Clip(START, "sun_set_free");
     co_await ChangeGame();
