@@ -95,7 +95,8 @@ class Carts : public PuzzleScene {
     for (int i = 1; i <= DISCS; ++i) {
       std::string suffix = "_" + std::to_string(i), handle = "obj_carts_drag_object" + suffix;
       Copy("obj_carts_drag_object", suffix, Disc(i));
-      BindPiece(Disc(i), [handle] { StartDrag(handle); });
+      BindPiece(
+          Disc(i), [handle] { StartDrag(handle); }, "spr_carts_turning" + std::to_string(i));
       Set(handle, {.event_startdrag = [this, i] { RoundStartRotation(i); },
                    .event_drag = [this, i] { RoundRotation(i); },
                    .event_dragdrop = [this, i] { RoundStopRotation(i); }});
