@@ -124,9 +124,11 @@ class TaskNote : public Widget {
     Set(TEXT, {.text = text});
     FitText(TEXT, 32, ROOM_FOR_TEXT);
     Set(TEXT, {.pos_x = -DrawSize(TEXT).w / 2});  // no line moves when it is whole
+    bool is_known = std::exchange(last_text_, text) == text;
     PrintText(TEXT, text, TYPE_TIME);
+    if (is_known) ShowText(TEXT);
     int written = ++written_;
-    co_await Wait(TYPE_TIME);
+    co_await Wait(is_known ? GLANCE : TYPE_TIME);
     if (written == written_) half_told_.clear();
     if (done && written == written_) {
       Animate(TICK, Key::alp, {{0, 0}, {0.1, 1}});
@@ -162,6 +164,7 @@ class TaskNote : public Widget {
                        }};
   Waiting waiting_ = Waiting::NOBODY;
   int written_ = 0;
+  std::string last_text_;                // it writes itself only once
   std::string half_told_;                // a new task that nobody can have read yet: it comes once more
   int asked_ = 0, seen_ = 0, read_ = 0;  // one note comes after the other
   Callback end_;

@@ -90,15 +90,25 @@ TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   EXPECT_TRUE(over);
 }
 
-TEST_F(RewardRooms, AToastLeadsNowhereDuringATalkAFilmOrOverTheGuide) {
-  Start("level2", "see_liberated", "advanced");
-  for (auto go_on :
-       {+[] { DialogCharacterShow("liberated", {}); }, +[] { DialogVideoShow(""); }, +[] { StrategyGuideShow(); }}) {
-    go_on();
+TEST_F(RewardRooms, AToastLeavesTheScreenToATalkAFilmOrTheGuideAndComesAgain) {
+  Start("level2", "get_goldflower", "advanced");
+  Play({"wait 5"});
+  auto panel = [] { return Get("obj_int_button_collectibles2").visible; };
+  const struct {
+    void (*begin)(), (*end)();
+  } CASES[] = {{[] { DialogCharacterShow("liberated", {}); }, DialogCharacterHide},
+               {[] { DialogVideoShow(""); }, DialogVideoHide},
+               {[] { StrategyGuideShow(); }, [] { HideInt(); }}};
+  for (auto& test : CASES) {
     ShowCoin(3);
-    Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1"});
-    EXPECT_EQ(GetCurrentRoom(), "rm_castleyard") << GetIntShown();
-    EXPECT_FALSE(Get("obj_int_button_collectibles2").visible);
+    Play({"wait 1", "hover obj_int_button_collectibles2_button", "hover 0 0"});
+    test.begin();
+    Play({"wait 1"});
+    EXPECT_FALSE(panel()) << GetIntShown();
+    test.end();
+    Play({"wait 2"});
+    EXPECT_TRUE(panel());
+    Play({"wait 5"});
   }
 }
 
