@@ -35,7 +35,7 @@ class Harbor : public TableRoom {
                          .due = CutScene::pressed,
                          .cursor = CURSOR_DIALOG_CHARACTER,
                          .watch = HearMarcus,
-                         .room = {Erase(MARCUS, COMING)},
+                         .room = {Erase(MARCUS, COMING, "bbt_harbor_marcus_first")},
                          .music = "danger1_mus",
                          .then = [] { KeyTaskAdd("get_on_board"); }},
                 StatueBase(),
