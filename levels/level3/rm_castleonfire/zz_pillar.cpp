@@ -2,6 +2,7 @@
 #include "levels/level3/rm_castleonfire/castleonfire_zones.hpp"
 
 namespace {
+const std::string KINGS_DOOR = "obj_pillar_king_door", SIGNS_DOOR = "obj_pillar_signs_door";
 std::string Afar(const std::string& part) { return "spr_castleonfire_pillar_" + part; }
 std::string Animation(const std::string& clip) { return "anm_pillar_" + clip; }
 
@@ -10,6 +11,12 @@ LastingClip Opens(const std::string& door) {
 }
 Refusal Rattles(const std::string& door) {
   return {"xx_stone_plate_smal", Plays(Animation(door + "_hh"), door + "_hh")};
+}
+// The door itself, below what opens it.
+RemarkRow Door(const std::string& area, const std::string& door) {
+  Refusal answer = Rattles(door);
+  answer.text = "bbt_pillar_door";
+  return {area, answer};
 }
 
 UseRow Symbol(std::string number) {
@@ -31,15 +38,19 @@ Zone castleonfire::Pillar() {
                         .sound = "hide_open4",
                         .clip = Opens("doo3"),
                         .room = {Opaque(Afar("inside_2")), Erase("castleonfire_signs_door")},
-                        .here = {Enable("spr_pillar_serpentsymbol")},
+                        .here = {Enable("spr_pillar_serpentsymbol"), Erase(SIGNS_DOOR)},
                         .refusal = Rattles("doo3"),
                         .refusal_texts = Numbered("bbt_pillar_use_vampiresymbol", 2)},
               PickRow{.item = "serpentsymbol", .room = {Erase(Afar("serpentsymbol"))}},
               UseRow{.item = "crown",
                      .clip = Opens("doo2"),
                      .room = {Opaque(Afar("inside")), Erase("castleonfire_king_door")},
-                     .here = {Enable("spr_pillar_dragonwing")},
+                     .here = {Enable("spr_pillar_dragonwing"), Erase(KINGS_DOOR)},
                      .refusal = Rattles("doo2")},
               PickRow{.item = "dragonwing", .room = {Erase(Afar("dragonwing"))}},
+              Door(KINGS_DOOR, "doo2"),
+              Door(SIGNS_DOOR, "doo3"),
+              ReactionRow{"captainbadge", KINGS_DOOR, {}},
+              ReactionRow{"captainbadge", SIGNS_DOOR, {}},
           }};
 }
