@@ -188,7 +188,7 @@ class ShopWindow : public SearchScene {
       int place = PlaceOf(i);
       PutAt(Eye(i), Socket(place));
       Set(Light(place), {.res = std::string("assets/levels/level3/ho_ofshopwindow/pieces/") +
-                                (IsRight(i) ? "add_green" : "add_red")});
+                                (IsRight(i) ? "eye_at_home" : "eye_astray")});
       Set(Socket(place), {.input = Is("use_eyes") && !IsRight(i)});
       if (Is("use_eyes")) Set(Eye(i), {.alp = 1});
     }
