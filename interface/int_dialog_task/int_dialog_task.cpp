@@ -29,6 +29,9 @@ const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_he
 
 bool IsDark(const std::string& room) { return Get(room).color_r == 0; }  // until its film has begun
 bool IsRoom(const std::string& place) { return GetObjectPrefix(place) == "rm"; }
+bool IsToCollect(const std::string& thing) {
+  return thing.find("_collect") != std::string::npos && Get(thing).event_mdown;
+}
 
 // A hint is seen, and a room comes out of the dark.
 bool OthersComeFirst() { return IsDark(GetCurrentRoom()) || HintIsShown(); }
@@ -112,7 +115,20 @@ class TaskNote : public Widget {
   }
 
   void Init() override {
-    Set(NOTE, {.event_mdown = [this] { Hide(); }});
+    Set(NOTE, {.event_mdown = [this] {
+          if (!SceneWaits() || !CollectsBeside()) Hide();
+        }});
+  }
+
+  // Where every press leads on, a coin would stay behind for good.
+  static bool CollectsBeside() {
+    SetArea(NOTE, AreaAround(PAPER));
+    const Point at = PointerPosition();
+    const std::string thing = ReachedObject(at);
+    SetArea(NOTE, AreaAround(ALL));
+    if (!IsToCollect(thing)) return false;
+    Get(thing).event_mdown({thing, at.x, at.y});
+    return true;
   }
 
   Act FadeInAndWrite(std::string text, bool done) {

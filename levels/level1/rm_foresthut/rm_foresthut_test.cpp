@@ -1,5 +1,6 @@
 // What the walk through the chapter leaves out before the forest hut.
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/presses.hpp"
@@ -28,6 +29,18 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   UseItem("mgmap", "obj_boat_use_mgmap");
   Calmly({"press obj_int_dialog_task"});
   EXPECT_TRUE(IsInBar("inv_carabiner"));
+}
+
+TEST_F(ForestHut, ThePressThatWouldCastOffTakesTheCoinFirst) {
+  Start("level1", "use_mgmap", "advanced");
+  Calmly({"press gzz_foresthut_boat"});
+  UseItem("mgmap", "obj_boat_use_mgmap");
+  auto press = [](Point at) { Calmly({"press " + NumberText(at.x) + " " + NumberText(at.y)}); };
+  press(PositionOnField("spr_boat_collect"));
+  EXPECT_TRUE(IsEventDone("get_collect2_obj_4"));
+  EXPECT_TRUE(DialogTaskIsShown());
+  press({600, 300});
+  EXPECT_EQ(GetCurrentRoom(), "mg_swimin");
 }
 
 TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {
