@@ -53,7 +53,10 @@ void GrmLightOn(std::string_view room) {
     std::string arrow = gate.name + "_arrow";
     if (!Exists(arrow)) continue;
     const Properties& way = Get(gate.name);
-    Set(arrow, {.visible = true,
+    const Point place = PositionIn(arrow, {0, 0}, room);
+    Set(arrow, {.pos_x = place.x,
+                .pos_y = place.y,
+                .visible = true,
                 .event_mdown = way.event_mdown,
                 .event_menter = way.event_menter,
                 .event_mleave = way.event_mleave});
