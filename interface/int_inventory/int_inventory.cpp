@@ -71,11 +71,9 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   if (flies) Set(object, {.input = false});
   else if (!object.empty()) Delete(object);
   if (!Find(item)) {
-    // What an item becomes takes its place.
-    auto place = std::ranges::max_element(objects_, {}, &Entry::gap);
-    if (place == objects_.end() || !place->IsGap()) place = objects_.insert(objects_.end(), Entry());
-    *place = {.name = item, .word = GetObjectName(item)};
-    Bind(*place);
+    Entry& place = PlaceFor(item);
+    place = {.name = item, .word = GetObjectName(item)};
+    Bind(place);
   }
   Entry& entry = *Find(item);
   ++entry.count;
@@ -87,6 +85,17 @@ void Inventory::AddObject(const std::string& item, const std::string& object, Ca
   opened_by_player_ = false;
   if (!is_opened_ && (!in_the_air_.empty() || !is_autohide_)) Open();
   MoveWhenLetBe(item);
+}
+
+// What an item becomes takes its place. Else new things go to the end of the row; when that is full, into its last gap.
+Inventory::Entry& Inventory::PlaceFor(const std::string& item) {
+  auto place = std::ranges::find(objects_, item, &Entry::heir);
+  if (place != objects_.end() && IsSeen(SlotOf(static_cast<size_t>(place - objects_.begin())))) return *place;
+  auto end = std::find_if_not(objects_.rbegin(), objects_.rend(), [](auto& entry) { return entry.IsGap(); }).base();
+  auto latest = std::ranges::max_element(objects_, {}, &Entry::gap);
+  bool is_full = end - objects_.begin() >= static_cast<ptrdiff_t>(left_) + CountVisibleObjects();
+  if (is_full && latest->IsGap()) return *latest;
+  return end == objects_.end() ? objects_.emplace_back() : *end;
 }
 
 void Inventory::MakeHolders(Entry& entry) {
@@ -114,7 +123,7 @@ void Inventory::Arrive(Entry& entry) {
   if (auto landed = entry.landed) landed();  // may remove the item
 }
 
-void Inventory::DeleteObject(const std::string& item) {
+void Inventory::DeleteObject(const std::string& item, const std::string& heir) {
   Entry* entry = Find(item);
   if (!entry) return;
   StopCarry(entry->Holder());
@@ -135,15 +144,16 @@ void Inventory::DeleteObject(const std::string& item) {
              .event_dragdrop = entry->dragdrop});
   Attach(item, "int_inventory_items_hub");
   Delete({entry->Holder(), entry->Hub()});
-  LeaveGap(*entry);
+  if (Entry* there = heir.empty() ? nullptr : Find(heir)) std::swap(*there, *entry), entry = there;
+  LeaveGap(*entry, heir.empty() ? item : heir);
   MoveObjects();
 }
 
 // What is left keeps its place, which the player knows by now, unless nothing is left in view.
-void Inventory::LeaveGap(Entry& entry) {
+void Inventory::LeaveGap(Entry& entry, const std::string& heir) {
   auto index = &entry - objects_.data();
-  bool was_seen = IsSeen(entry.slot);
-  entry = {.gap = ++gaps_};
+  bool was_seen = IsSeen(SlotOf(static_cast<size_t>(index)));
+  entry = {.gap = ++gaps_, .heir = heir};
   if (!was_seen) {
     objects_.erase(objects_.begin() + index);
     if (static_cast<size_t>(index) < left_) --left_;
@@ -269,8 +279,8 @@ void InventoryItemAdd(std::string_view item, std::string_view object, Callback l
     bar->AddObject(std::string(item), std::string(object), std::move(landed), std::string(res));
   else Delete(object);
 }
-void InventoryItemRemove(std::string_view item) {
-  if (auto* bar = Added<Inventory>()) bar->DeleteObject(std::string(item));
+void InventoryItemRemove(std::string_view item, std::string_view heir) {
+  if (auto* bar = Added<Inventory>()) bar->DeleteObject(std::string(item), std::string(heir));
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->ShowObject(item);

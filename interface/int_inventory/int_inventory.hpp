@@ -10,7 +10,7 @@
 class Inventory : public Widget {
  public:
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
-  void DeleteObject(const std::string& item);  // whatever its count
+  void DeleteObject(const std::string& item, const std::string& heir);  // whatever its count
   void ShowObject(std::string_view item);
   Act Offer(std::string item);  // shows it, too, but moves nothing under the pointer
   Act BringBack();              // what is left moves up, in its order, if something is scrolled out
@@ -31,7 +31,8 @@ class Inventory : public Widget {
   struct Entry {
     std::string name{}, word{};  // "inv_bag", "bag"
     int count = 0;
-    int gap = 0;  // counted, so that the latest is known
+    int gap = 0;         // counted, so that the latest is known
+    std::string heir{};  // of a gap: what comes back there
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
     int slot = -1;                                        // from 0, the leftmost; what isn't seen waits at either end
@@ -49,7 +50,8 @@ class Inventory : public Widget {
 
   // The row of items
   Entry* Find(std::string_view item);
-  void LeaveGap(Entry& entry);
+  Entry& PlaceFor(const std::string& item);
+  void LeaveGap(Entry& entry, const std::string& heir);
   void CloseGaps();
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;

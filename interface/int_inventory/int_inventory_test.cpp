@@ -102,11 +102,19 @@ TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
   Play({"move 500 300", "wait 0.6"});
   EXPECT_EQ(Places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
 
+  InventoryItemRemove("inv_item6", "inv_item7");
   InventoryItemRemove("inv_item3");
-  InventoryItemRemove("inv_item6");
   InventoryItemAdd("inv_item7");
   LetTimePass(0.4);
   EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 137, 196})) << "what an item becomes takes its place";
+  InventoryItemRemove("inv_item5");
+  InventoryItemAdd("inv_item2");
+  InventoryItemRemove("inv_item1", "inv_item2");
+  LetTimePass(0.4);
+  EXPECT_EQ(Places({2, 7, 4}), (std::vector<double>{-40, 19, 137})) << "also when it comes before the other goes";
+  InventoryItemAdd("inv_item6");
+  LetTimePass(0.4);
+  EXPECT_EQ(Places({2, 7, 4, 6}), (std::vector<double>{-40, 19, 137, 196})) << "a new thing lies at the end";
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {

@@ -34,7 +34,7 @@ class CloseUp : public Place {
   void Counts(const std::string& event) override {
     if (event.starts_with("get_")) {
       results_.push_back(event);
-      AddSubscriber(event, [this] { GoWhenEmpty(); });
+      AddSubscriber(event, [this, last = "inv_" + GetObjectName(event)] { GoWhenEmpty(last); });
     } else if (event.starts_with("use_") && has_more_) {
       AddSubscriber(event, [this] {
         if (!has_more_()) NoPlus(Name())();
@@ -53,9 +53,9 @@ class CloseUp : public Place {
       InventoryOffer(found->second.inv_obj);
   }
 
-  void GoWhenEmpty() {
+  void GoWhenEmpty(const std::string& last) {
     if (!AllDone(results_)) return;
-    InventoryItemRemove(Scope());
+    InventoryItemRemove(Scope(), last);
     if (IsOnTop()) HideDeployInv();
   }
 
