@@ -50,7 +50,8 @@ void Search::InitSearch(std::string place, SearchTasks tasks, const std::string&
   for (auto& task : tasks_) {
     if (task.objects.empty()) task.objects = {things + task.name};
     for (auto& object : task.objects)
-      if (task.pressed) Set(object, {.event_mdown = [this, &task, &object] { HoTaskFind(task.name, object); }});
+      if (task.pressed)
+        Set(object, {.inputgaps = true, .event_mdown = [this, &task, &object] { HoTaskFind(task.name, object); }});
   }
   AddSubscriber(
       Event(), [this] { Rebuild(); }, place_);
