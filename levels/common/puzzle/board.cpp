@@ -95,6 +95,7 @@ void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
       if (std::ranges::count(pieces, other) && other != taken->passed) {  // which may still be on its way from here
         if (exchange(number(piece), number(other))) return;
         Wobble(piece);
+        FlashRed(other);
       }
       SlideBack(piece);
     };
@@ -109,12 +110,14 @@ void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
 
 void Wobble(std::string_view piece) {
   PlayAudio("sfx", "clk_chip_wrong");
-  Animate(piece, Key::ang, {{0, 0}, {0.05, 0.11}, {0.16, -0.1}, {0.27, 0.07}, {0.37, -0.04}, {0.45, 0}},
+  FlashRed(piece);
+  Animate(piece, Key::ang, {{0, 0}, {0.05, 0.18}, {0.16, -0.16}, {0.27, 0.11}, {0.38, -0.06}, {0.48, 0}},
           {.relative = true});
 }
 
 void FlashRed(std::string_view piece) {
-  Animate(piece, Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
+  Animate(piece, Key::color_rgb, {{0, 1}, {0.08, Values(1, 0.4, 0.4)}, {0.3, Values(1, 0.4, 0.4)}, {0.6, 1}},
+          {.relative = true});
 }
 
 void LightHomes(const std::map<std::string, bool>& lights) {

@@ -38,7 +38,8 @@ void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
                      std::function<bool(int piece, int other)> exchange,
                      std::function<std::optional<Point>(int piece, int other)> pass = {});
 
-// What can't go there shakes its head. It may do so on its way elsewhere.
+// What can't go there shakes its head and is red for a moment. It may do so on its way elsewhere. What is in its way,
+// or doesn't go with it, flashes only.
 void Wobble(std::string_view piece);
 void FlashRed(std::string_view piece);
 

@@ -95,8 +95,9 @@ class Floor : public PuzzleScene {
   void ClickColumn(int column) {
     std::vector<int> weights = SavedLayout()[column];
     if (selected_.IsOtherThan(column)) {
-      if (weights.size() < CELLS) Move(*selected_, column);
-      else Wobble(Weight(weights.back()));
+      if (weights.size() < CELLS) return void(Move(*selected_, column));
+      Wobble(Weight(SavedLayout()[*selected_].back()));
+      for (int weight : weights) FlashRed(Weight(weight));
     } else if (!weights.empty()) {
       selected_.Toggle(column, Weight(weights.back()));
       PlayAudio("sfx", "clk_chip_rock");

@@ -16,7 +16,7 @@ TEST_F(Floor, AFullShaftKeepsTheChoiceAndAnEmptyOneMakesNone) {
   EXPECT_EQ(Get("spr_floor_sign11").alp, 0) << "the moon hangs second, but under the wrong weight";
   EXPECT_EQ(After("32"), "[[1,11,3,0],[2,4,12,6],[10,0,0,0],[7,9,8,5]]");
   Play({"press obj_floor_column2", "wait 0.05"});
-  EXPECT_NE(Get("spr_floor_detail6").ang, 0) << "the lowest of the full shaft shakes its head";
+  EXPECT_NE(Get("spr_floor_detail10").ang, 0) << "it finds no room in the full shaft, and shakes its head";
   EXPECT_EQ(After("1"), "[[1,11,3,10],[2,4,12,6],[0,0,0,0],[7,9,8,5]]");
   EXPECT_EQ(After("32243"), "[[1,11,3,10],[2,4,12,6],[5,0,0,0],[7,9,8,0]]");
   SameAfterLoad({"obj_floor_detailes"}, "two moves");

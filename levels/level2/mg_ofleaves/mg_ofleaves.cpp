@@ -119,7 +119,10 @@ class PanelOfLeaves : public PuzzleScene {
     if (selected_ == leaf) Select({});
     else if (selected_ && CanChange(*selected_, leaf)) Exchange(*selected_, leaf);
     else {
-      if (selected_ && AreNeighbours(CellOf(*selected_), CellOf(leaf))) Wobble(Leaf(*selected_));
+      if (selected_ && AreNeighbours(CellOf(*selected_), CellOf(leaf))) {
+        Wobble(Leaf(*selected_));
+        FlashRed(Leaf(leaf));
+      }
       Select(leaf);
     }
   }

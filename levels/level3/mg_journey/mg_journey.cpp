@@ -160,6 +160,7 @@ class Journey : public PuzzleScene {
     return ship;
   }
   static void Redden(const std::string& picture, bool red) {
+    StopAnimation(picture, Key::color_rgb);
     Set(picture, {.color_r = 1, .color_g = red ? 0.35 : 1, .color_b = red ? 0.2 : 1});
   }
   static Point PlaceAfter(const Kraken& kraken, size_t moves) {

@@ -71,6 +71,7 @@ class PairsInRows : public Puzzle {
       co_await Join(pair.first, pair.second);
     } else {
       PlayAudio("sfx", "wrong_couple");
+      for (int sign : {first, column}) FlashRed(Lit(Stage(), sign));
       Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
       co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
       ShowState();
