@@ -25,6 +25,7 @@ const std::string SWORD = "obj_fightwithknight_sword";  // the one in my hand co
 const std::string BLAZE = "obj_fightwithknight_blaze";  // flares up in it when it may strike
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
 const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
+std::string Stud(size_t stroke) { return STROKE + "_lit" + std::to_string(stroke); }
 std::string Lamp(int lamp) { return "spr_fightwithknight_btn_" + std::to_string(lamp); }
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
 
@@ -102,17 +103,21 @@ class FightWithKnight : public PuzzleScene {
       if (std::ranges::count(PHRASES, stroke)) co_await Wait(0.4);
       int lamp = Sequence()[stroke];
       Swing("shows", lamp);
-      co_await Fade(Light(lamp), 0, 1, 0.2);
+      FadeTo(Stud(stroke), 1);
+      co_await Fade(Light(lamp), 0, 1, 0.1);
       PlayAudio("sfx", TONES[lamp - 1]);
       if (stroke + 1 == Sequence().size()) {  // it's my turn while the last lamp fades
         GiveTurn(true);
         input.Open();
       }
-      co_await Fade(Light(lamp), 1, 0, 0.3);
+      co_await Fade(Light(lamp), 1, 0, 0.25);
+      if (stroke + 1 < Sequence().size()) co_await Wait(0.25);  // two equal strokes are two
     }
+    for (size_t stroke = current_press_; stroke < Sequence().size(); ++stroke) FadeTo(Stud(stroke), 0);
   }
 
-  // A stud for each stroke of the round, with a gap where he takes breath. It lights up when the stroke is repeated.
+  // A stud for each stroke of the round, with a gap where he takes breath. It lights up when he shows the stroke, and
+  // again when I repeat it.
   void LayStrokes() const {
     for (auto& stud : Children(STROKES)) Delete(stud);
     double x = 0;
@@ -132,7 +137,7 @@ class FightWithKnight : public PuzzleScene {
     if (right) {
       Swing("repeats", lamp);
       PlayAudio("sfx", TONES[lamp - 1]);
-      FadeTo(STROKE + "_lit" + std::to_string(current_press_), 1);
+      FadeTo(Stud(current_press_), 1);
     }
     if (right && current_press_ + 1 < Sequence().size()) {
       ++current_press_;
