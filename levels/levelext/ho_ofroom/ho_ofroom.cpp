@@ -75,8 +75,9 @@ class SmugglersLoft : public SearchScene {
 
   void Count() {
     auto apart = std::ranges::count_if(COVERS, [this](auto& cover) { return !IsPaired(cover); }) / 2;
-    if (apart > 0) Set(COUNTER, {.param0 = std::to_string(apart)});
-    else Set(COUNTER, {.text = "str_ofroom_task_win"});
+    if (apart > 0) return Set(COUNTER, {.param0 = std::to_string(apart)});
+    Set(COUNTER, {.text = "str_ofroom_task_win"});
+    Set("bbt_ofroom_lantern", {.input = false});
   }
 
   Act Uncover(const Cover& cover) {
