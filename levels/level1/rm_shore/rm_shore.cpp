@@ -27,7 +27,7 @@ Footage OldManLeaves() {
           .camera = {{.shift = {-280, -120}, .until = 7, .film = "vid_shore_oldkidnapper"}},
           .sound = "shore_oldkidnapper",
           .subtitle = "sub_see_oldkidnapper",
-          .cues = {{0, [] { PlayClip("anm_shore_struggle", "DoAnim"); }}, {2.1, DialogVideoSubtitleHide}}};
+          .cues = {{0, [] { PlayClip("anm_shore_struggle", "DoAnim"); }}, {4, DialogVideoSubtitleHide}}};
 }
 
 // Who already looks closer at something has found out how, and that has its own tip.
