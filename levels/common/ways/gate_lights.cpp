@@ -10,6 +10,8 @@
 #include "shared/names.hpp"
 
 namespace {
+constexpr Point ABOVE_THE_BUTTONS{34, 640};  // for the arrow back, whose corner a narrow screen lacks
+
 struct Gate {
   std::string room, name, glow;
   bool open;
@@ -53,7 +55,7 @@ void GrmLightOn(std::string_view room) {
     std::string arrow = gate.name + "_arrow";
     if (!Exists(arrow)) continue;
     const Properties& way = Get(gate.name);
-    const Point place = PositionIn(arrow, {0, 0}, room);
+    const Point place = FieldWidth() > 1024 ? PositionIn(arrow, {0, 0}, room) : ABOVE_THE_BUTTONS;
     Set(arrow, {.pos_x = place.x,
                 .pos_y = place.y,
                 .visible = true,
