@@ -320,7 +320,7 @@ void Player::Remember(const std::string& step) {
   ExpectNothingMissing("after " + step);
   if (SomethingIsUnderWay()) return;  // a third bump on the river, just now
   if (!HalfAPairIsOpen() && !OuterZoneIsUsedUp())
-    moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2))});
+    moments_.push_back({step, Here(), Root(), LooksHere(), TakesInput(ViewArrow(2)), GetSettings()});
 }
 
 void Player::LoadEveryMoment() {
@@ -330,6 +330,7 @@ void Player::LoadEveryMoment() {
     StoreRoot();
     AbortApplication();
     Start(chapter_.level, "", "");
+    ChangeSettings(moment.settings);
     try {
       Settle();
       for (int steps = 0; StepTowards(moment.place);)

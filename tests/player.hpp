@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "levels/common/chapters.hpp"
+#include "platform/data/settings.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cheater/way.hpp"
 #include "tests/game.hpp"
@@ -58,7 +59,8 @@ class Player : public Game {
     Whereabouts place;
     Value root;
     Looks looks;
-    bool scrolled;  // a zone with two views shows its second, which no save knows
+    bool scrolled;      // a zone with two views shows its second, which no save knows
+    Settings settings;  // on a narrow screen some things stand elsewhere
   };
 
   std::string NextTask();                      // "" for none

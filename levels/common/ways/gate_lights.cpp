@@ -10,7 +10,7 @@
 #include "shared/names.hpp"
 
 namespace {
-constexpr Point ABOVE_THE_BUTTONS{34, 640};  // for the arrow back, whose corner a narrow screen lacks
+constexpr Point CORNER{-112, 0}, ABOVE_THE_BUTTONS{34, -84};  // for a way back; a narrow screen lacks the corner
 
 struct Gate {
   std::string room, name, glow;
@@ -29,6 +29,20 @@ void Pulse(const std::string& glow) {
   Animate(glow, Key::alp, {{0, 0}, {d / 2, 1}, {d, 1}, {1.5 * d, 0}, {1.8 * d, 0}}, {.loop = true});
 }
 
+// Its arrow stands before the room's things, once it has been shown.
+void PlaceWaysBack() {
+  const Point place = FieldWidth() > 1024 ? CORNER : ABOVE_THE_BUTTONS;
+  for (auto& gate : *gates) {
+    const std::string arrow = gate.name + "_arrow";
+    if (!Exists(arrow)) continue;
+    const Point before{Get(gate.name).pos_x, Get(gate.name).pos_y};
+    Set(gate.name, {.pos_x = place.x, .pos_y = place.y});
+    if (Parent(arrow) == gate.name) continue;
+    Set(arrow, {.pos_x = Get(arrow).pos_x + place.x - before.x, .pos_y = Get(arrow).pos_y + place.y - before.y});
+  }
+}
+PerLevel<Subscription> screen_changes;
+
 void NoHover(const std::string& object) { Set(object, {.event_menter = Handler(), .event_mleave = Handler()}); }
 }  // namespace
 
@@ -46,6 +60,8 @@ void FindGates(const std::string& room, const std::string& within) {
 
 void GrmLightOn(std::string_view room) {
   if (IsInMenu()) return;
+  PlaceWaysBack();
+  *screen_changes = Subscription("Command_Interface_UpdateTextures", [](const Value&) { PlaceWaysBack(); });
   for (auto& gate : *gates) {
     if (gate.room != room) continue;
     if (IsPhoneOrTablet()) NoHover(gate.name);
@@ -55,7 +71,7 @@ void GrmLightOn(std::string_view room) {
     std::string arrow = gate.name + "_arrow";
     if (!Exists(arrow)) continue;
     const Properties& way = Get(gate.name);
-    const Point place = FieldWidth() > 1024 ? PositionIn(arrow, {0, 0}, room) : ABOVE_THE_BUTTONS;
+    const Point place = PositionIn(arrow, {0, 0}, room);
     Set(arrow, {.pos_x = place.x,
                 .pos_y = place.y,
                 .visible = true,
