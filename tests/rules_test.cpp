@@ -160,6 +160,18 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   EXPECT_EQ(Thought(), "bbt_boardeddoor_use_tongs") << "what answers a press answers a wrong item, too";
 }
 
+TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {
+  Start("level3", "use_wick", "advanced");
+  for (auto* thought : {"bbt_wrongapply_1", ""}) {
+    Play({"wait 9", "drag inv_relic3 inv_wick", "wait 1"});
+    EXPECT_EQ(Thought(), thought) << "later I may only be putting one back";
+  }
+  for (auto* way : {"inv_wick inv_firebrand", "inv_firebrand inv_wick"}) {
+    Play({"wait 9", "drag " + std::string(way), "wait 1"});
+    EXPECT_EQ(Thought(), "bbt_wick_use_firebrand");
+  }
+}
+
 TEST_F(Rules, WhatIsReachedMayHaveALineForOneItem) {
   Start("level3", "use_relic3");
   for (auto* thought : {"bbt_wrongapply_relic3", "bbt_hall_banner", "bbt_wrongapply_relic3"}) {

@@ -21,6 +21,7 @@
 
 namespace {
 PerLevel<std::set<std::string>> answering;
+PerLevel<std::set<std::string>> tried_together;
 PerLevel<std::string> tried_in_vain;  // the last item whose own thought was heard
 
 bool Press(const std::string& object) {
@@ -187,6 +188,13 @@ bool BelongTogether(const std::string& item, const std::string& other) {
   return item != other && kind(item) != item && kind(other) != other && kind(item) == kind(other);
 }
 
+// Two that make nothing together say so once; later I may only be putting one back.
+void TryTogether(const std::string& item, const std::string& other) {
+  bool is_first_time =
+      GetObjectPrefix(other) == "inv" && tried_together->insert(std::min(item, other) + std::max(item, other)).second;
+  if (is_first_time) WrongApply("bbt_wrongapply_1");
+}
+
 // Laid on another item in the bar that lacks something: that opens and takes it, or has no use for it.
 void TryOnItem(const std::string& item, const std::string& reached) {
   bool lacks_another = false;
@@ -200,7 +208,9 @@ void TryOnItem(const std::string& item, const std::string& reached) {
     return void(DropBehindGate(item, task.use_place));
   }
   if (BelongTogether(item, reached)) WrongApply("bbt_belong_together");
-  else if (!SayIfWritten(LineFor(item, reached)) && lacks_another && !BringsSomethingToMind(item)) WrongApply();
+  else if (SayIfWritten(LineFor(item, reached)) || SayIfWritten(LineFor(reached, item))) return;
+  else if (!lacks_another) TryTogether(item, reached);
+  else if (!BringsSomethingToMind(item)) WrongApply();
 }
 
 void OfferToCat(const std::string& item) {
