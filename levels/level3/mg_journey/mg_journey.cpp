@@ -15,7 +15,7 @@
 
 namespace {
 constexpr int SIZE = 6, MAX_QUEUE = 20, MAX_LINE = 10, CHECKS_A_MOVE = 10;
-constexpr double CELL = 84, TIME_MOVE = 0.5, PALE = 0.55;
+constexpr double CELL = 84, TIME_MOVE = 0.5, PALE = 0.55, BUMP = 24;
 constexpr char LAND = '#', GOAL = 'x';
 
 struct Cell {
@@ -135,13 +135,17 @@ class Journey : public PuzzleScene {
   }
 
   // In pale ink the chart shows where ship and krakens will be when the plan has been sailed. If one catches her on the
-  // way, it shows that moment, and both are red, and so is the move.
+  // way, it shows that moment, and both are red, and so is the move. Land that holds her does the same.
   void ShowPlan(double seconds) {
     double shade = queue_.empty() ? 0 : PALE;
+    bool is_held = ReddenHeldMoves();
     auto meeting = FirstMeeting();
-    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, meeting ? meeting->ship : PlaceOf(PlannedShip())}});
-    Set(PLANNED_SHIP, {.alp = meeting ? 1 : shade});
-    Redden(PLANNED_SHIP, meeting.has_value());
+    Point ship = PlaceOf(PlannedShip());
+    if (meeting) ship = meeting->ship;
+    else if (is_held) ship = {ship.x + BUMP * queue_.back().x, ship.y + BUMP * queue_.back().y};
+    Animate(PLANNED_SHIP, Key::pos_xy, {{seconds, ship}});
+    Set(PLANNED_SHIP, {.alp = meeting || is_held ? 1 : shade});
+    Redden(PLANNED_SHIP, meeting || is_held);
     if (meeting) Redden(PEG + std::to_string(meeting->move + 1), true);
     for (auto& kraken : Leg().krakens) {
       size_t moves = meeting ? meeting->move : queue_.size();
@@ -153,6 +157,16 @@ class Journey : public PuzzleScene {
       Redden(Planned(kraken), catches);
       Lead(Planned(kraken), kraken, moves);
     }
+  }
+  // Answers whether the last one is held, too.
+  bool ReddenHeldMoves() const {
+    Cell ship = Leg().start;
+    bool is_held = false;
+    for (size_t move = 0; move < queue_.size(); ship = After(ship, queue_[move++])) {
+      is_held = !CanGo(ship, queue_[move]);
+      Redden(PEG + std::to_string(move + 1), is_held);
+    }
+    return is_held;
   }
   Cell PlannedShip() const {
     Cell ship = Leg().start;
@@ -252,6 +266,8 @@ class Journey : public PuzzleScene {
         ship = After(ship, step);
         Glide(SHIP, step);
         PlayAudio("sfx", "ship_moves_" + std::to_string(Random(1, 6)));
+      } else {
+        Bump(step);
       }
       FadeTo(PEG_LIGHT + std::to_string(move + 1), 1);
       for (auto& kraken : Leg().krakens) Glide(kraken.name, Lead(kraken.name, kraken, move));
@@ -267,6 +283,12 @@ class Journey : public PuzzleScene {
     Locked input;
     if (Leg().map[ship.y][ship.x] == GOAL) co_await WinStage();
     else co_await ReturnToPlan();
+  }
+
+  // Only its picture moves: the krakens reach for where it lies.
+  static void Bump(Cell step) {
+    for (auto [key, way] : {std::pair{Key::drawoff_x, step.x}, {Key::drawoff_y, step.y}})
+      Animate(SHIP, key, {{0, 0}, {0.15, BUMP * way, EASE_SLOW_END}, {TIME_MOVE, 0, EASE_BOTH}});
   }
 
   // Land and the chart's edge hold it.

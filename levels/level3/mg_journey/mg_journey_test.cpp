@@ -48,6 +48,17 @@ TEST_F(Journey, ThePlanShowsInRedWhereTheyMeetBetweenTwoSquares) {
   }
 }
 
+TEST_F(Journey, AMoveAgainstLandIsRedUntilAnotherTakesHerOn) {
+  Start("levelscr", "win_journey_scr");
+  for (auto [move, is_red] : {std::pair{"d", true}, {"l", false}, {"u", true}}) {
+    Peg(move);
+    Play({"wait 0.6"});
+    EXPECT_EQ(Get("spr_journey_pers_planned").color_g < 1, is_red) << move;
+    EXPECT_EQ(Get(Children("obj_journey_queue").back()).color_g < 1, is_red) << move;
+    EXPECT_LT(Get("spr_journey_queue_button1").color_g, 1);
+  }
+}
+
 TEST_F(Journey, NobodyLeavesTheVoyageByTheMap) {
   auto is_locked = [](std::string room) { return Get("spr_map_screen_3_" + room + "_marker_blocked").visible; };
   for (std::string from : {"win_journey", "get_fang"}) {
