@@ -283,8 +283,12 @@ TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
     DialogVideoHide();
   });
   EXPECT_EQ(Parent("vid_stage"), "int_dialog_video");
-  LetTimePass(0.4);
-  Play({"press obj_int_dialog_video_skip"});
+  LetTimePass(0.1);
+  Point skip = PositionOnField("obj_int_dialog_video_skip");
+  PointerPress({skip.x - 10, skip.y});  // it is still fading in
+  PointerRelease({skip.x - 10, skip.y});
+  LetTimePass(0.21);
+  EXPECT_EQ(skips, 1);
   Command("press obj_int_dialog_video_skip");  // a double click
   LetTimePass(0.4);
   EXPECT_EQ(skips, 1);

@@ -27,6 +27,7 @@ class VideoOverlay : public Widget {
     KeepAwake(true);
     ReportUsage(Usage::scene_starts, video);
     skip_ = std::move(skip);
+    pressed_early_ = false;
     parts_ = parts;
     StopTimer(SKIP_TIMER);
     bool thought_stays = TakesInput(InterfaceWidget_BlackBarText.name);  // while a clip plays in the room
@@ -39,9 +40,9 @@ class VideoOverlay : public Widget {
     else TakeVideo(video);
     AddIntToList(Name());
     ExpectOnScreen(Name());
-    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [skip_delay] {
-      if (skip_delay == 0) Set(SKIP, {.input = true});
-      else StartTimer(SKIP_TIMER, skip_delay, OfferSkip);
+    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this, skip_delay] {
+      if (skip_delay == 0) TakeSkip();
+      else StartTimer(SKIP_TIMER, skip_delay, [this] { OfferSkip(); });
     });
   }
 
@@ -81,9 +82,20 @@ class VideoOverlay : public Widget {
   }
   void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }
 
-  static void OfferSkip() {
+  void OfferSkip() {
     Set(SKIP, {.visible = true});
-    Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
+    Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [this] { TakeSkip(); });
+  }
+  // Who pressed it as it was still fading in has pressed it.
+  void TakeSkip() {
+    Set(SKIP, {.input = true});
+    if (pressed_early_ && skip_) Dismiss();
+  }
+  static bool IsOnSkip(Point at) {
+    auto skip = Get(SKIP);
+    Point middle = PositionOnField(SKIP);
+    return skip.visible && Rect{skip.inputrect_x, skip.inputrect_y, skip.inputrect_w, skip.inputrect_h}.Contains(
+                               {at.x - middle.x, at.y - middle.y});
   }
 
   // Who presses anywhere wants to go on. From the last line he does; else he may miss something, and is shown how.
@@ -91,6 +103,7 @@ class VideoOverlay : public Widget {
     constexpr double NOTICING = 0.8;
     if (last_line_since_ && Now() - *last_line_since_ > NOTICING) return Dismiss();
     if (TakesInput(SKIP)) Animate(SKIP, Key::scale_xy, {{0, 1}, {0.12, 1.35, EASE_BOTH}, {0.4, 1, EASE_BOTH}});
+    else pressed_early_ |= IsOnSkip(PointerPosition());
   }
 
   void Finish() {
@@ -138,7 +151,7 @@ class VideoOverlay : public Widget {
   Callback skip_;
   std::optional<double> last_line_since_;
   int part_ = 0, parts_ = 0;
-  bool skipped_ = false;
+  bool skipped_ = false, pressed_early_ = false;
   Subscription subtitles_{"Command_ShowSubtitles", [this](const Value& line) {
                             line["show"].Int() == 1 ? ShowSubtitle(line["text_id"].Text()) : HideSubtitle();
                           }};
