@@ -2,6 +2,7 @@
 // Then ten runes are turned up in pairs, the sun sets, and the story is over.
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -40,6 +41,18 @@ const std::vector<Beam> LINK[] = {
     {{1, 2}, {1, 6}, {1, 7}, {1, 10}, {2, 3}, {3, 4}, {4, 5}, {4, 8}, {4, 9}, {5, 6}, {7, 8}, {7, 13}, {8, 14}, {9, 10},
      {9, 12}, {10, 11}}};
 // clang-format on
+// Where a skip takes some runes, so that no two beams cross. The others lie as at the start.
+const std::map<int, Point> UNTIED[] = {
+    {},
+    {{5, {400, 150}}, {8, {950, 450}}},
+    {{1, {650, 450}},
+     {5, {200, 300}},
+     {6, {450, 450}},
+     {9, {600, 200}},
+     {10, {100, 300}},
+     {11, {400, 500}},
+     {12, {200, 400}}},
+    {{1, {800, 150}}, {2, {600, 350}}, {4, {150, 350}}, {6, {600, 250}}, {8, {250, 550}}, {9, {100, 400}}}};
 
 const std::string SCENE = "mg_removingcurse", GAMES = "obj_removingcurse_games", START = "anm_removingcurse_start";
 
@@ -209,6 +222,23 @@ class RemovingCurse : public PuzzleScene {
     Save("runes", stage - 1, knot);
   }
 
+  // The runes go where they should lie, and the beams with them.
+  Act Untangle(int stage) {
+    constexpr double TIME = 1.2, FRAME = 0.02;
+    for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
+      auto& start = knots_[stage - 1].At(rune - 1);
+      auto untied = UNTIED[stage].find(rune);
+      Point to = untied != UNTIED[stage].end() ? untied->second : Point{start.At(0).Number(), start.At(1).Number()};
+      Animate(Rune(stage, rune), Key::pos_xy, {{TIME, to, EASE_BOTH}});
+    }
+    for (double time = 0; time <= TIME; time += FRAME) {
+      co_await Wait(FRAME);
+      LineDraw(stage);
+      LineCrossCheck(stage);
+    }
+    co_await Untie(stage);
+  }
+
   // The knot is seen untied for a moment: one rune after the other lights up, and the sun breathes out.
   Act Untie(int stage) {
     Locked input(OWN_MOVE);
@@ -313,7 +343,7 @@ class RemovingCurse : public PuzzleScene {
   }
 
   // A skip passes one stage.
-  Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : ChangeGame(); }
+  Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : Untangle(GetStage()); }
 
   Act Finale() override {
     PlayAudio("sfx", "see_magic");
