@@ -98,7 +98,8 @@ class Ship : public TableRoom {
                        .watch = TakeLeave,
                        .then = CastOff,
                        .refusal = Refusal{}},
-                EventRow{.event = "win_journey", .room = {Reveal("obj_ship_ablaze"), Enable("bbt_ship_calum")}},
+                EventRow{.event = "win_journey",
+                         .room = {Reveal("obj_ship_ablaze"), Erase("obj_ship_castle"), Enable("bbt_ship_calum")}},
                 Hooks{.Open = BackToSea},
                 Morph{"3_6"},
             }};
