@@ -139,7 +139,7 @@ Zone foresthut::Boat() {
                      .needs = {"use_cork"},
                      .play = [] { return Bail("use_bucket"); },
                      .room = {Erase(Afar("water"))},
-                     .here = {Erase(WATER, BUCKET), Put("obj_boat_use_mgmap", {.input = true})}},
+                     .here = {Erase(WATER, BUCKET, "bbt_boat_water"), Put("obj_boat_use_mgmap", {.input = true})}},
               ReactionRow{.item = "bucket",
                           .target = "obj_boat_use_bucket",
                           .answer = {.sound = "use_bucket_foresthut_bubbles",
