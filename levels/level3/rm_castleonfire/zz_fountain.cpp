@@ -30,7 +30,7 @@ Zone castleonfire::Fountain() {
                         .sound = "draining_water",
                         .play = StandsIn(DRAINING, "drain", {WATER}),
                         .room = {Erase("vid_castleonfire_fountain", Afar("water"))},
-                        .here = {Erase(WATER, DRAINING), Offer("spr_fountain_guardemblem")}},
+                        .here = {Erase(WATER, DRAINING, "bbt_fountain_water"), Offer("spr_fountain_guardemblem")}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonclutch", {}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonwing", {}},
               ReactionRow{"firebrand", "bbt_fountain_dragon", {}},
