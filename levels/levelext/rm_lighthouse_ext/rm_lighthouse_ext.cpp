@@ -56,7 +56,7 @@ Zone BarredNiche() {
                     .clip = {"anm_barsinwall_down", "anm_down_open", {"anm_barsinwall_down_hh"}},
                     .room = {Erase(Afar("barsinwall_lattice"), Afar("barsinwall_fish"), Afar("barsinwall_jellyfish")),
                              Reveal(Afar("barsinwall_lower_open"))},
-                    .here = {Enable("spr_barsinwall_scoopnetforinsects")}},
+                    .here = {Enable("spr_barsinwall_scoopnetforinsects"), Erase("bbt_barsinwall_net")}},
           ReactionRow{"goldfish", "obj_barsinwall_use_sharkamulet", {}},
           PickRow{.item = "scoopnetforinsects", .room = {Erase(Afar("barsinwall_net"))}},
       }};

@@ -57,19 +57,20 @@ Zone Shield() {
   auto beast = [&](std::string item, std::string animation, std::string afar) {
     return UseRow{.item = item, .clip = {animation, "DoAnim"}, .room = {Reveal(Afar(afar))}, .refusal = RATTLES};
   };
-  return {.name = "shield",
-          .rows = {
-              PickRow{.item = "davyjonessymbol", .room = {Erase(Afar("zz_shield_amulet_monstr"))}},
-              PiecesRow{.pieces = {beast("heraldicserpent", SERPENT, "zz_shield_amulet_1"),
-                                   beast("heraldiclion", LION, "zz_shield_amulet_2")},
-                        .sound = "shield_slide",
-                        .clip = {OPEN, "DoAnim", {SHUT, SERPENT, LION}},
-                        .room = {Erase(Afar("zz_shield_shield1")), Reveal(Afar("zz_shield_shield2"))},
-                        .here = {Enable("spr_shield_pieces", "spr_shield_collect"), Erase("obj_shield_xx")}},
-              RemarkRow{"obj_shield_xx", RATTLES},
-              PickRow{.item = "pieces", .room = {Erase(Afar("zz_shield_object"))}},
-              Coin{32, Afar("zz_shield_collect")},
-          }};
+  return {
+      .name = "shield",
+      .rows = {
+          PickRow{.item = "davyjonessymbol", .room = {Erase(Afar("zz_shield_amulet_monstr"), "bbt_portrait_octopus")}},
+          PiecesRow{.pieces = {beast("heraldicserpent", SERPENT, "zz_shield_amulet_1"),
+                               beast("heraldiclion", LION, "zz_shield_amulet_2")},
+                    .sound = "shield_slide",
+                    .clip = {OPEN, "DoAnim", {SHUT, SERPENT, LION}},
+                    .room = {Erase(Afar("zz_shield_shield1")), Reveal(Afar("zz_shield_shield2"))},
+                    .here = {Enable("spr_shield_pieces", "spr_shield_collect"), Erase("obj_shield_xx")}},
+          RemarkRow{"obj_shield_xx", RATTLES},
+          PickRow{.item = "pieces", .room = {Erase(Afar("zz_shield_object"))}},
+          Coin{32, Afar("zz_shield_collect")},
+      }};
 }
 
 // Ilvesa says it all again as often as she is asked, until Redbeard is home.
