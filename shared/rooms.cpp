@@ -13,14 +13,23 @@
 
 namespace {
 constexpr std::string_view BLACK = "spr_room_black_screen", LEVEL = "zv_level_internal", PARKED = "room_hub";
-constexpr double FADE_TIME = 0.25, FIRST_LOOK = 0.1;
+constexpr double FADE_TIME = 0.25, FIRST_LOOK = 0.1, SAVE_AFTER = 3;
 
 struct Rooms {
   std::string on_screen, recorded, previous;
-  bool autosave = false;
+  bool autosave = false, save_is_due = false;
 };
 PerLevel<Rooms> rooms;
 const Query room_query("room", [](std::string_view) { return GetCurrentRoom(); });
+
+// Whatever befalls the machine takes no more than the last moments.
+Act SaveSoon() {
+  if (!rooms->autosave || std::exchange(rooms->save_is_due, true)) co_return;
+  co_await Wait(SAVE_AFTER);
+  rooms->save_is_due = false;
+  StoreRoot();
+}
+const Subscription player{"Event_Player_Acts", [](const Value&) { SaveSoon(); }, Subscription::Of::program};
 
 void PlaceBlack(double alp) {
   Attach(BLACK, LEVEL);

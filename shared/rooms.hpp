@@ -30,7 +30,7 @@ std::string GetRecordedRoom();  // where the chapter resumes: the newest request
 std::string GetPrevRoom();
 Room* FindRoom(std::string_view name);
 
-void SetAutosave(bool on);  // every room change inside a chapter stores the profile
+void SetAutosave(bool on);  // every room change and every few presses inside a chapter store the profile
 void SetCurrentRoomActive(bool on);
 void SetCurrentRoomInput(bool on);
 void Scale(bool allowed, std::string_view room = "");  // two-finger zoom, in hidden-object scenes only

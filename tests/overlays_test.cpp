@@ -360,6 +360,11 @@ TEST_F(Overlays, WhatAPressBringsIsSeenBeforeItsName) {
   EXPECT_FALSE(Get("obj_int_popup_impl").visible);
   Play({"move 330 300", "wait 0.5"});
   EXPECT_TRUE(Get("obj_int_popup_impl").visible);
+  PopupHide();
+  Play({"move 300 300"});
+  PopupShow("pop_shore");
+  LetTimePass(0.5);
+  EXPECT_TRUE(Get("obj_int_popup_impl").visible) << "the hand has come back";
 }
 
 TEST_F(Overlays, EachNameHasItsOwnTwoSeconds) {

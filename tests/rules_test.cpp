@@ -160,6 +160,15 @@ TEST_F(Rules, AWrongDropBringsTheItemBack) {
   EXPECT_EQ(Thought(), "bbt_boardeddoor_use_tongs") << "what answers a press answers a wrong item, too";
 }
 
+TEST_F(Rules, APowerCutTakesNoMoreThanTheLastMoments) {
+  Start("level1", "use_fish", "advanced");
+  Play({"press gzz_shore_boardeddoor", "wait 1"});
+  SetEventDone("use_tongs");
+  Play({"press 500 300", "wait 4"});
+  Restart(false);
+  EXPECT_TRUE(IsEventDone("use_tongs"));
+}
+
 TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {
   Start("level3", "use_wick", "advanced");
   for (auto* thought : {"bbt_wrongapply_1", ""}) {

@@ -12,6 +12,7 @@ namespace {
 constexpr double DELAY = 0.35, GROW_TIME = 0.2, STAY_TIME = 2;
 constexpr double POINTER_WIDTH = 32, GAP_X = 20, GAP_Y = 40;
 constexpr double OVER_BAR = 645;
+constexpr Point NOWHERE{-1000, -1000};
 const std::string BUBBLE = "obj_int_popup_impl", TEXT = "txt_int_popup", SHOW_TIMER = "tmr_int_popup_show",
                   STAY_TIMER = "tmr_port_show_popup";
 
@@ -36,6 +37,7 @@ class Popup : public Widget {
   void Hide() override {
     StopTimer(SHOW_TIMER);
     if (PointerPosition() != read_at_) read_ = "";
+    if (!RestsSincePress()) pressed_at_ = NOWHERE;
     if (!shown_) return;
     shown_ = false;
     Animate(BUBBLE, Key::alp, {{0, 1}, {GROW_TIME, 0, EASE_SLOW_END}},
@@ -77,7 +79,7 @@ class Popup : public Widget {
   bool shown_ = false;
   std::string read_;  // a pointer that rests isn't told again, though a lock came and went under it
   Point read_at_;
-  Point pressed_at_{-1000, -1000};
+  Point pressed_at_ = NOWHERE;
   Subscription press_{"Event_Player_Acts", [this](const Value&) { pressed_at_ = PointerPosition(); }};
 };
 const WidgetClass<Popup> popup("int_popup");

@@ -49,7 +49,8 @@ class Hall : public TableRoom {
                 UseRow{.item = "relic3",
                        .clip = {GLASS, "use_relic"},
                        .room = {Enable("gmg_hall_removingcurse")},
-                       .then = [] { GotoMg("removingcurse"); }},
+                       .then = [] { GotoMg("removingcurse"); },
+                       .refusal = Refusal{}},
             }};
   }
 };
