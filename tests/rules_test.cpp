@@ -4,6 +4,7 @@
 #include "platform/screen/picture.hpp"
 #include "shared/cursors.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
@@ -167,6 +168,18 @@ TEST_F(Rules, APowerCutTakesNoMoreThanTheLastMoments) {
   Play({"press 500 300", "wait 4"});
   Restart(false);
   EXPECT_TRUE(IsEventDone("use_tongs"));
+}
+
+TEST_F(Rules, TheBarLiesAsOneLeftIt) {
+  Start("level1", "use_fish", "advanced");
+  std::string first = Play({"items"});
+  InventoryItemRemove("inv_bag", "inv_fish");
+  InventoryItemAdd("inv_bag");
+  Play({"wait 1"});
+  std::string left = Play({"items"});
+  EXPECT_NE(left, first);
+  Restart();
+  EXPECT_EQ(Play({"items"}), left);
 }
 
 TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {

@@ -9,6 +9,7 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/names.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -57,6 +58,12 @@ std::vector<std::string> Inventory::Items() const {
   for (auto& entry : objects_)
     if (!entry.IsGap()) names.push_back(entry.name);
   return names;
+}
+
+void Inventory::LayAsBefore() {
+  auto before = std::as_const(ProgressCommon())["bar"].Items();
+  std::ranges::stable_sort(objects_, {}, [&](auto& entry) { return std::ranges::find(before, Value(entry.name)); });
+  MoveObjects();
 }
 
 Inventory::Entry* Inventory::Find(std::string_view item) {
@@ -247,6 +254,7 @@ void Inventory::MoveObjects() {
   }
   ShowEmptySlots();
   ForgetClosing();
+  if (auto row = Items(); !LevelIsLoading()) ProgressCommon()["bar"] = Value::List(row.begin(), row.end());
 }
 
 bool Inventory::IsReachedInto() const {
@@ -284,6 +292,9 @@ void InventoryItemRemove(std::string_view item, std::string_view heir) {
 }
 void InventoryShowObject(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->ShowObject(item);
+}
+void InventoryLayAsBefore() {
+  if (auto* bar = Added<Inventory>()) bar->LayAsBefore();
 }
 void InventoryOffer(std::string_view item) {
   if (auto* bar = Added<Inventory>()) bar->Offer(std::string(item));

@@ -15,6 +15,7 @@ class Inventory : public Widget {
   Act Offer(std::string item);  // shows it, too, but moves nothing under the pointer
   Act BringBack();              // what is left moves up, in its order, if something is scrolled out
   std::vector<std::string> Items() const;
+  void LayAsBefore();
 
   void KeepOpen();  // for ten seconds from now
   void Close();     // 0.1 s later, unless something holds it

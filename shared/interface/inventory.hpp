@@ -11,6 +11,7 @@ void InventoryItemRemove(std::string_view item, std::string_view heir = "");  //
 void InventoryShowObject(std::string_view item);                              // scrolls it into view
 void InventoryOffer(std::string_view item);  // the same, when the pointer has left the bar
 void InventoryBringBack();                   // what is left moves up where one turns elsewhere, if more waits
+void InventoryLayAsBefore();                 // after a load, in the order in which the player left them
 void InventoryOpen();
 void InventoryClose();
 void InventoryAutoHideSet(bool on, bool force = false);
