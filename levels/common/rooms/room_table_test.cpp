@@ -82,7 +82,7 @@ bool IsHeard(std::string sound) {
 
 class HutRows : public Game {
  protected:
-  void StartAt(std::string event) { Start("hut", event, "advanced"); }
+  void StartAt(std::string event) { StartAnew("hut", event, "advanced"); }
 };
 
 TEST_F(HutRows, TakeSlowlyAndCountTogether) {

@@ -48,7 +48,7 @@ TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
 
 TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   for (bool given : {true, false}) {
-    Start("level1", "win_halfcirclewindow");
+    StartAnew("level1", "win_halfcirclewindow");
     EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
     Play({"press gzz_castlewall_halfcirclewindow", "until zones = zz_halfcirclewindow 3"});
     while (!Get("spr_halfcirclewindow_aim").visible || ZoneIsMoving()) LetTimePass(0.02);
