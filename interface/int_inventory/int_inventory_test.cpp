@@ -171,6 +171,14 @@ TEST_F(Bar, AQuickHandDropsWhereItLetsGo) {
   EXPECT_EQ(Play({"items"}), "inv_item3");
 }
 
+TEST_F(Bar, WhatIsLetGoDoesNotHangInTheAirWhileTheGameIsHeld) {
+  Fill(1);
+  Play({"hold inv_item1", "wait 0.4", "move 530 100", "release", "wait 0.1"});
+  EXPECT_EQ(Parent("itm_int_inventory_item1"), "zv_interface_transporter");
+  PauseCarries(true);
+  EXPECT_EQ(Parent("itm_int_inventory_item1"), "sub_int_inventory_item1");
+}
+
 TEST_F(Bar, AnotherItemIsTakenInsteadOfTheOneInHand) {
   Fill(3);
   auto at = [](const char* item) { return PositionOnField(item); };

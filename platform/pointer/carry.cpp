@@ -145,7 +145,14 @@ void StopCarry(std::string_view object) {
   flights.erase(found);
 }
 
-void PauseCarries(bool pause) { Set(TRANSPORTER, {.active = !pause}); }
+// What goes back to the bar would hang in the air all the while, so it is there at once.
+void PauseCarries(bool pause) {
+  std::vector<int> going_back;
+  for (auto& flight : flights)
+    if (pause && flight.type == Transport::cursor_to_inventory) going_back.push_back(flight.id);
+  for (int id : going_back) Land(id);
+  Set(TRANSPORTER, {.active = !pause});
+}
 
 void UpdateCarries() {
   std::erase_if(flights, [](auto& flight) { return flight.landed && !Carried(flight); });
