@@ -46,13 +46,18 @@ TEST_F(Canvas, ShowsWhatTheGraphicsDriverShows) {
   if (!CanLaySpans()) GTEST_SKIP() << "this processor has no canvas";
   Start("level1", "get_mainmap", "advanced");
   // The living shore; the fade to a zone that grows; the zone with its texts; a close-up that fades in as one.
-  const std::vector<std::string> MOMENTS[] = {{"wait 1"},
-                                              {"press gzz_shore_thicket", "wait 0.15"},
-                                              {"wait 1"},
-                                              {"press subroom_input", "wait 1", "press gzz_shore_boardeddoor", "wait 1",
-                                               "press spr_boardeddoor_lamp", "wait 2", "press inv_lamp", "wait 0.25"}};
-  for (auto& moment : MOMENTS) {
+  const std::pair<double, std::vector<std::string>> MOMENTS[] = {
+      {1, {"wait 1"}},
+      {0.7, {"press gzz_shore_thicket", "wait 0.15"}},
+      {1.4, {"wait 1"}},
+      {1,
+       {"press subroom_input", "wait 1", "press gzz_shore_boardeddoor", "wait 1", "press spr_boardeddoor_lamp",
+        "wait 2", "press inv_lamp", "wait 0.25"}}};
+  for (auto& [brightness, moment] : MOMENTS) {
     Play(moment);
+    Settings settings = GetSettings();
+    settings.gamma = brightness;
+    ChangeSettings(settings);
     auto driver = Shot("0"), canvas = Shot("1");
     ASSERT_EQ(driver.size(), canvas.size());
     int unlike = 0;

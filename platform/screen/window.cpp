@@ -243,12 +243,12 @@ bool SaveScreenshot(const std::string& file, int width) {
     if (!hidden) return false;
   }
   LookAtScene();
-  if (screen) return screen->painter->Save(list, screen->view, file);
+  if (screen) return screen->painter->Save(list, screen->view, GetSettings().gamma, file);
   View view = FitField(width ? width : FieldWidth(), width ? width * FIRST_HEIGHT / FieldWidth() + 1 : FIRST_HEIGHT);
   SetTextSharpness(view.scale);
   if (ShowPicturesAt(view.scale, view.scale)) hidden->painter->ForgetPictures();
   if (width) LookAtScene();  // with texts of that size
-  return hidden->painter->Save(list, view, file);
+  return hidden->painter->Save(list, view, GetSettings().gamma, file);
 }
 
 int DrawCalls() { return screen ? screen->painter->DrawCalls() : 0; }

@@ -190,14 +190,14 @@ SDL_Texture* Painter::NewSheet(bool for_canvas) const {
   return sheet;
 }
 
-bool Painter::Save(const DisplayList& list, const View& view, const std::string& file) {
+bool Painter::Save(const DisplayList& list, const View& view, double gamma, const std::string& file) {
   View before = std::exchange(view_, view);
   SDL_Texture* sheet = NewSheet(false);
   SDL_Texture* between = canvas_ ? NewSheet(true) : nullptr;
   std::vector<Uint32> pixels(size_t(view.width) * view.height);
   SDL_SetRenderTarget(renderer_, sheet);
   atlas_.Load(list);
-  canvas_ ? DrawByCanvas(list, 1, between) : DrawAll(list);
+  canvas_ ? DrawByCanvas(list, gamma, between) : (DrawAll(list), Brighten(gamma));
   bool read =
       sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);

@@ -22,7 +22,7 @@ class Painter {
   bool Paint(const DisplayList& list, const View& view, double gamma);  // false, and nothing done, for the same again
   void ForgetPictures() { atlas_.ForgetAll(); }
   void PaintAgain() { shown_ = 0; }  // the window has lost its picture
-  bool Save(const DisplayList& list, const View& view, const std::string& file);
+  bool Save(const DisplayList& list, const View& view, double gamma, const std::string& file);
   void ReadAhead(const std::vector<Picture*>& pictures) { atlas_.Enter(pictures); }
   int DrawCalls() const { return calls_; }
 
