@@ -181,6 +181,9 @@ TEST_F(RewardRooms, AnEarnedRoundelTellsWhatForInAWindowThatStaysInSight) {
   ToMenu();
   Enter("rm_achievements");
   EXPECT_EQ(Pressable("rm_achievements"), std::vector<std::string>{"obj_achievements_btn_close"});
+  Play({"hover obj_achievements_dark_5", "wait 0.4"});
+  EXPECT_EQ(Get("txt_achievements_dark").param0, String("str_achievements_description_" + GetNameAchiev(5)));
+  EXPECT_TRUE(Get("txt_achievements_dark").alp == 1 && Get("obj_achievements_window").alp == 0);
   for (int slot = 1; slot <= 24; ++slot)
     if (!GetNameAchiev(slot).empty()) Root()["achievements"][GetNameAchiev(slot)]["done"] = slot % 2 ? Value(1) : true;
   Enter("rm_achievements");
@@ -205,6 +208,8 @@ TEST_F(RewardRooms, AKeepsakeIsLookedForInItsOwnStoryAndShownLarge) {
   Root()["progress"]["std"]["get_collect_item_2_3"]["done"] = true;
   Enter("rm_collectibles");
   EXPECT_EQ(Pressable("rm_collectibles").size(), 4u);  // two of them close the room
+  const Properties& line = Get("txt_collectibles_missing");
+  EXPECT_EQ(line.param0 + line.param1 + line.param2 + line.param3, "3232");
   EXPECT_EQ(Play({"hover spr_collectibles_collect_2_3", "get txt_collectibles_window_title.text"}),
             "str_collectibles_name_2_3");
   EXPECT_EQ(Play({"press spr_collectibles_collect_4_2", "wait 1", "zones"}), "zz_collectibles");

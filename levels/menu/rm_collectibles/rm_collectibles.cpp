@@ -42,9 +42,12 @@ class Keepsakes : public RewardRoom {
 
   void PreOpen() override {
     RewardRoom::PreOpen();
+    std::array<int, SHELVES> missing{};
     for (int shelf = 1; shelf <= SHELVES; ++shelf)
       for (int place = 1; place <= PLACES; ++place)
-        Fill(std::to_string(shelf) + "_" + std::to_string(place), shelf == SHELVES ? "ext" : "std");
+        missing[shelf - 1] +=
+            !Fill(std::to_string(shelf) + "_" + std::to_string(place), shelf == SHELVES ? "ext" : "std");
+    TellMissing(missing);
     Sound("collectibles_env", TRACK);
   }
 
@@ -54,7 +57,7 @@ class Keepsakes : public RewardRoom {
   }
 
  private:
-  void Fill(const std::string& item, std::string_view story) {
+  bool Fill(const std::string& item, std::string_view story) {
     bool found = std::as_const(Root())["progress"][story]["get_collect_item_" + item]["done"].Bool();
     Set(Picture(item), {.alp = double(found),
                         .input = found,
@@ -62,6 +65,7 @@ class Keepsakes : public RewardRoom {
                         .event_menter = [item] { InfoShow(item); },
                         .event_mleave = InfoHide});
     Set(Picture(item) + "_light", {.alp = double(!found)});
+    return found;
   }
 
   void ShowItem(const std::string& item) {
