@@ -54,6 +54,8 @@ class PlayChoiceDialog : public SystemDialog {
     bool known = StoryIsKnown(type);
     std::string label = StoryIsOver(type) ? "again" : known ? "continue" : "play";
     Set("txt_dialog_playchoice_" + type + "_button_play", {.text = "str_dialog_playchoice_" + label});
+    Set("txt_dialog_playchoice_" + type + "_chapter",
+        {.text = "str_title_" + ProgressCommon(type)["chapter"].Text() + "_number"});
     Allow("spr_dialog_playchoice_" + type + "_button_reset", known);
     Set("spr_dialog_playchoice_" + type + "_miniback", {.res = Thumbnail(type)});
   }
