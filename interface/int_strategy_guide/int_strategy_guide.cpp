@@ -19,8 +19,9 @@
 
 namespace {
 constexpr int CONTENTS = -1, EMPTY = 0, ROWS = 10, MOST_PICTURES = 6;
-constexpr double SHOW_ANIM_TIME = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2, TEXT_HEIGHT = 455;
-constexpr std::string_view BOOK = "int_strategy_guide_impl", WINDOW = "wnd_int_strategy_guide_image";
+constexpr double SHOW_ANIM_TIME = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2, TEXT_HEIGHT = 455, LINE_WIDTH = 64;
+constexpr std::string_view BOOK = "int_strategy_guide_impl", WINDOW = "wnd_int_strategy_guide_image",
+                           REST = "txt_int_strategy_guide_toc_rest";
 
 // How text and pictures share a page, by the number of pictures.
 constexpr double LEFT = -75, RIGHT = 115, ALONE = 65, TOP = -120, MIDDLE = 15, BOTTOM = 150;
@@ -192,16 +193,19 @@ class Guide : public Widget {
   void FillContents() {
     for (int i = ROWS + 1; i <= static_cast<int>(chapters_.size()); ++i)
       Report(Numbered("Object obj_int_strategy_guide_toc_chapter_", i, " missing!"));
-    for (int i = 1; i <= ROWS; ++i) {
+    Set(REST, {.visible = false});
+    for (int i = ROWS; i >= 1; --i) {
       std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
                   text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
       size_t index = static_cast<size_t>(i) - 1;
       bool known = index < chapters_.size() && (chapters_[index].page <= newest_ || chapters_[index].begins.empty());
-      Set(row, {.visible = known});  // the others would tell what is to come
+      Set(row, {.visible = known});  // the others would tell what is to come; a word takes the place of the first
+      if (!known && index < chapters_.size()) Set(REST, {.pos_y = Get(row).pos_y, .visible = true});
       if (!known) continue;
       const Chapter& chapter = chapters_[index];
       Set(text, {.text = chapter.title});
       SetArea(row, AreaAround(DrawSize(text)));
+      Set(Numbered("spr_int_strategy_guide_toc_chapter_", i, "_line"), {.scale_x = DrawSize(text).w / LINE_WIDTH});
       Set(row, {.event_mdown = [this, first = chapter.page] { Turn(first); }});
     }
   }
