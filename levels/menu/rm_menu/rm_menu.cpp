@@ -202,9 +202,15 @@ void Leave(std::string button) {
   for (std::string light : {"_focus", "_flare"}) FadeTo("anm_menu_but_" + button + light, 0, GLOW_TIME, EASE_SLOW_END);
 }
 
+void Touch(std::string light, std::string sound) {
+  PlayAudio("sfx", sound);
+  Animate(light, Key::alp, {{0, 0}, {0.12, 1}, {0.9, 0, EASE_SLOW_END}});
+}
+
 const Operation operations[] = {
     {"rm_menu.Enter", Enter},
     {"rm_menu.Leave", Leave},
+    {"rm_menu.Touch", Touch},
     {"rm_menu.Quit", +[] { Click(), DialogWindowShow("common", "quit", true); }},
     {"rm_menu.Guide", ButtonGuide_Click},
 };
