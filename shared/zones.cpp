@@ -95,7 +95,7 @@ void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> b
   SwitchOn(LAYER);
   Attach(DIMMER, LAYER);
   Set(CATCHER, {.pos_z = depth});
-  Set(zone, {.pos_z = depth, .input = false});
+  Set(zone, {.pos_z = depth, .input = false, .bake = true});  // what a lid hides doesn't show through it
   Attach(zone, LAYER);
   ZoomIn(opened);
   if (frame != NOT_FRAME) FillWithInput(zone);
