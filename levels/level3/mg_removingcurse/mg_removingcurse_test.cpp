@@ -59,6 +59,26 @@ TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
   EXPECT_FALSE(HallIsLockedOnTheMap());
 }
 
+TEST_F(LastEvening, TheHallShowsHowFarTheEveningIs) {
+  auto look = [this] { Play({"press grm_removingcurse_hall", "wait 2"}); };
+  Enter();
+  look();
+  EXPECT_TRUE(TakesPress("bbt_hall_struggle"));
+  Calmly({"press gmg_hall_removingcurse"});
+  SkipPuzzle();
+  look();
+  EXPECT_FALSE(TakesPress("bbt_hall_struggle")) << "nobody holds her any more";
+  double on_her_way = PositionOnField("vid_hall_free_lady").x;
+  Calmly({"press gmg_hall_removingcurse"});
+  SkipPuzzle();
+  look();
+  Restart();
+  EXPECT_TRUE(TakesPress("bbt_hall_free_two"));
+  EXPECT_LT(PositionOnField("vid_hall_free_lady").x, on_her_way) << "she is with him";
+  Play({"press grm_hall_castleonfire", "wait 2"});
+  EXPECT_EQ(Play({"room"}), "rm_castleonfire") << "no second thought is left";
+}
+
 TEST_F(LastEvening, ThePairsEndTheStory) {
   Enter();
   for (int knot = 1; knot <= 3; ++knot) SkipPuzzle();

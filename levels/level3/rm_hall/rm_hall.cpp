@@ -9,20 +9,35 @@
 
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
+constexpr double ON_HER_WAY = 74;  // from where she stands with him
 
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
 const std::vector<Footage::Cue> AFTER_HIM = {
     {4, DialogVideoSubtitleHide}, {6.6, SheSpeaks}, {11.8, DialogVideoSubtitleHide}};
 
+// How many knots of the last evening are untied. After the first nobody holds her, after the second she is with him.
+int Untied() {
+  const Value& evening = EventRecord("win_removingcurse");
+  return evening["game"].Int(1) - 1;
+}
+
+void ShowHowFarItIs() {
+  if (Untied() == 0) return;
+  Apply({Conceal("obj_hall_held"), Reveal("obj_hall_let_go")});
+  Set("vid_hall_free_lady", {.pos_x = Untied() == 1 ? ON_HER_WAY : 0});
+  for (auto* dimmed : {"spr_hall_back", "hall_banner"})
+    Set(dimmed, {.color_r = 0.88, .color_g = 0.76, .color_b = 0.86});
+}
+
 void TheyStillHoldHer() {
-  if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
+  if (IsEventDone("see_battlefinale") && Untied() == 0) PlayMusEnv(DANGER);
 }
 
 // Who turns to go while they hold her thinks twice.
 struct SecondThought {
   void Bind(Place&) const {
     Set("grm_hall_castleonfire", {.event_mdown = [] {
-          if (!FirstTime("see_battlefinale", "stayed")) return GotoRm("castleonfire");
+          if (Untied() > 0 || !FirstTime("see_battlefinale", "stayed")) return GotoRm("castleonfire");
           DeleteHintFx();
           ShowBbt("bbt_hall_castleonfire");
         }});
@@ -44,7 +59,7 @@ class Hall : public TableRoom {
                          .room = {Erase(PLEA)},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
-                Hooks{.Open = TheyStillHoldHer},
+                Hooks{.PreOpen = ShowHowFarItIs, .Open = TheyStillHoldHer},
                 SecondThought{},
                 UseRow{.item = "relic3",
                        .clip = {GLASS, "use_relic"},
