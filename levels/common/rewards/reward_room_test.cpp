@@ -79,6 +79,14 @@ TEST_F(RewardRooms, TheMapDoesNotComeBackOverATalkThatBegins) {
   EXPECT_EQ(GetIntShown(), "int_dialog_character");
 }
 
+TEST_F(RewardRooms, AFilmPutsAwayAMapThatWasCalledOnTheThreshold) {
+  Start("level2", "use_roomkey", "advanced");
+  Play({"wait 3"});
+  GotoRoom("rm_servantsroom");
+  Play({"wait 0.04", "press obj_int_button_map_button", "wait 1"});
+  EXPECT_EQ(GetIntShown(), "int_dialog_video");
+}
+
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   ToShore();
   bool over = false;

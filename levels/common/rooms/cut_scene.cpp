@@ -200,7 +200,9 @@ void CutScene::Bind(Place& place) const {
     BindFigure(*this, place);
   } else if (due == entering) {
     place.Add({Hooks{.PreOpen = [this, &place] {
-      if (IsDue(*this)) Begin(*this, place);
+      if (!IsDue(*this)) return;
+      if (GetIntShown() == InterfaceWidget_Map.name) HideInt();  // called on the threshold
+      Begin(*this, place);
     }}});
   } else {
     if (!needs.empty()) place.Hint(event, HintRow::click);  // the way here is all there is to show
