@@ -85,6 +85,7 @@ TEST_F(RewardRooms, AFilmPutsAwayAMapThatWasCalledOnTheThreshold) {
   GotoRoom("rm_servantsroom");
   Play({"wait 0.04", "press obj_int_button_map_button", "wait 1"});
   EXPECT_EQ(GetIntShown(), "int_dialog_video");
+  EXPECT_FALSE(Get("obj_int_map_impl_root").visible);
 }
 
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
