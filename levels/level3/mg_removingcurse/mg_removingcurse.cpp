@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numbers>
 
 #include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -72,8 +73,21 @@ void Note(Value::List& knot, int rune, Point at) {
   const Value saved = Value::List{at.x, at.y};
   knot[rune - 1] = saved;
 }
-Point PointerOnBoard() {
-  return {std::clamp(PointerPosition().x, 50.0, 975.0), std::clamp(PointerPosition().y, 82.0, 580.0)};
+Point OnBoard(Point at) { return {std::clamp(at.x, 50.0, 975.0), std::clamp(at.y, 82.0, 580.0)}; }
+Point PointerOnBoard() { return OnBoard(PointerPosition()); }
+
+// Where it was dropped, or beside what lies there already: runes on a heap would hide each other, and have no knot.
+Point FreePlace(int stage, int rune, Point at) {
+  constexpr double ROOM = 40;
+  constexpr int WAYS = 8;
+  for (int step = 0;; ++step) {
+    double far = ROOM * ((step + WAYS - 1) / WAYS), way = 2 * std::numbers::pi * step / WAYS;
+    Point place = OnBoard({at.x + far * std::cos(way), at.y + far * std::sin(way)});
+    bool is_free = true;
+    for (int other = 1; other <= RUNES_COUNT[stage]; ++other)
+      is_free &= other == rune || Distance(place, Where(stage, other)) >= ROOM - 1;
+    if (is_free) return place;
+  }
 }
 
 // From a to b, and from c to d. A beam that only ends on the other doesn't cross it.
@@ -209,7 +223,7 @@ class RemovingCurse : public PuzzleScene {
   }
 
   void RuneDrop(int stage, int rune) {
-    Point at = PointerOnBoard();
+    Point at = FreePlace(stage, rune, PointerOnBoard());
     Lay(stage, rune, at);
     Set({Rune(stage, rune), Handle(stage, rune)}, {.pos_z = 10});
     Animate(Rune(stage, rune), Key::scale_xy, {{0.15, 1, EASE_BOTH}});

@@ -41,6 +41,12 @@ TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_1");
 }
 
+TEST_F(LastEvening, RunesOnAHeapAreNoUntiedKnot) {
+  Enter();
+  for (int rune = 1; rune <= 9; ++rune) Drop(rune, "0 0");
+  EXPECT_EQ(Field("game"), "1");
+}
+
 TEST_F(LastEvening, APressEndsTheLookAtThoseBelowAndOnlyThenTheRulesAreBack) {
   Enter();
   Drop(5, "400 150");

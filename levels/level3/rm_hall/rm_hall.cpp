@@ -10,6 +10,7 @@
 namespace {
 const std::string DANGER = "danger_moment_1_mus", GLASS = "anm_hall_relic", PLEA = "vid_hall_plea";
 constexpr double ON_HER_WAY = 74;  // from where she stands with him
+constexpr double LIGHT[][3] = {{1, 1, 1}, {0.88, 0.76, 0.86}, {0.68, 0.6, 0.8}, {0.5, 0.46, 0.72}};  // as the sun sinks
 
 void SheSpeaks() { DialogVideoSubtitleShow("sub_see_battlefinale_lady"); }
 const std::vector<Footage::Cue> AFTER_HIM = {
@@ -25,8 +26,10 @@ void ShowHowFarItIs() {
   if (Untied() == 0) return;
   Apply({Conceal("obj_hall_held"), Reveal("obj_hall_let_go")});
   Set("vid_hall_free_lady", {.pos_x = Untied() == 1 ? ON_HER_WAY : 0});
+  auto [red, green, blue] = LIGHT[Untied()];
   for (auto* dimmed : {"spr_hall_back", "hall_banner"})
-    Set(dimmed, {.color_r = 0.88, .color_g = 0.76, .color_b = 0.86});
+    Set(dimmed, {.color_r = red, .color_g = green, .color_b = blue});
+  Set("obj_hall_let_go", {.color_r = (1 + red) / 2, .color_g = (1 + green) / 2, .color_b = (1 + blue) / 2});
 }
 
 void TheyStillHoldHer() {
