@@ -176,10 +176,16 @@ TEST_F(Rules, TheBarLiesAsOneLeftIt) {
   InventoryItemRemove("inv_bag", "inv_fish");
   InventoryItemAdd("inv_bag");
   Play({"wait 1"});
+  InventoryItemRemove("inv_lamp");  // leaves a gap
+  Play({"wait 1"});
   std::string left = Play({"items"});
   EXPECT_NE(left, first);
+  auto place = [] { return Get("hub_int_inventory_bag").pos_x; };
+  double bag = place();
   Restart();
-  EXPECT_EQ(Play({"items"}), left);
+  Play({"wait 1"});
+  EXPECT_EQ(Play({"items"}).substr(0, left.size()), left);
+  EXPECT_EQ(place(), bag);
 }
 
 TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {

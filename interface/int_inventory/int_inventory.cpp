@@ -60,9 +60,17 @@ std::vector<std::string> Inventory::Items() const {
   return names;
 }
 
+// With its gaps, if anything of that row is left. What came without the player lies behind it.
 void Inventory::LayAsBefore() {
-  auto before = std::as_const(ProgressCommon())["bar"].Items();
-  std::ranges::stable_sort(objects_, {}, [&](auto& entry) { return std::ranges::find(before, Value(entry.name)); });
+  std::vector<Entry> row;
+  for (auto& place : std::as_const(ProgressCommon())["bar"].Items()) {
+    if (place.Text().empty()) row.push_back({.gap = ++gaps_});
+    else if (Entry* entry = Find(place.Text())) row.push_back(std::exchange(*entry, {}));
+  }
+  if (std::ranges::all_of(row, &Entry::IsGap)) row.clear();
+  for (auto& entry : objects_)
+    if (!entry.IsGap()) row.push_back(std::move(entry));
+  objects_ = std::move(row);
   MoveObjects();
 }
 
@@ -254,7 +262,10 @@ void Inventory::MoveObjects() {
   }
   ShowEmptySlots();
   ForgetClosing();
-  if (auto row = Items(); !LevelIsLoading()) ProgressCommon()["bar"] = Value::List(row.begin(), row.end());
+  if (LevelIsLoading()) return;
+  Value::List row;
+  for (auto& entry : objects_) row.emplace_back(entry.name);
+  ProgressCommon()["bar"] = row;
 }
 
 bool Inventory::IsReachedInto() const {
