@@ -103,6 +103,14 @@ bool LineIntersect(Point a, Point b, Point c, Point d) {
   return side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
 }
 
+// Two beams of one rune, the one hidden by the other: so they lie when all were dragged to the edge.
+bool LieOnEachOther(Point a, Point b, Point c, Point d) {
+  if (a == d || b == c) std::swap(c, d);
+  if (b == d) std::swap(a, b), std::swap(c, d);
+  Point one{b.x - a.x, b.y - a.y}, other{d.x - c.x, d.y - c.y};
+  return b != d && one.x * other.y == one.y * other.x && one.x * other.x + one.y * other.y > 0;
+}
+
 void LineDraw(int stage) {
   for (Beam beam : LINK[stage]) {
     Point from = Where(stage, beam.high), to = Where(stage, beam.low);
@@ -116,8 +124,9 @@ void LineDraw(int stage) {
 // Beams that cross burn, the others are as blue as the night. Answers whether all are blue.
 bool LineCrossCheck(int stage) {
   auto cross = [stage](Beam a, Beam b) {
-    return !a.Meets(b) && a.low < b.high &&
-           LineIntersect(Where(stage, a.low), Where(stage, a.high), Where(stage, b.low), Where(stage, b.high));
+    Point from = Where(stage, a.low), to = Where(stage, a.high);
+    if (a.Meets(b)) return LieOnEachOther(from, to, Where(stage, b.low), Where(stage, b.high));
+    return a.low < b.high && LineIntersect(from, to, Where(stage, b.low), Where(stage, b.high));
   };
   bool untied = true;
   for (Beam beam : LINK[stage]) {

@@ -45,6 +45,8 @@ TEST_F(LastEvening, RunesOnAHeapAreNoUntiedKnot) {
   Enter();
   for (int rune = 1; rune <= 9; ++rune) Drop(rune, "0 0");
   EXPECT_EQ(Field("game"), "1");
+  for (auto [rune, x] : {std::pair{4, 200}, {5, 400}, {6, 600}}) Drop(rune, std::to_string(x) + " 700");
+  EXPECT_EQ(Get("anm_removingcurse_game_1_beam_6_4").color_r, 1) << "it lies on the two others, along the edge";
 }
 
 TEST_F(LastEvening, APressEndsTheLookAtThoseBelowAndOnlyThenTheRulesAreBack) {
