@@ -3,6 +3,7 @@
 #include "interface/int_popup/int_popup.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
 #include "shared/chapter.hpp"
+#include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -219,6 +220,22 @@ TEST_F(Overlays, OnlyThePauseSignIsLeftWhenNothingMayBePressed) {
   InterfaceSetInput(true);
   LetTimePass(0.5);
   Play({"press obj_int_button_menu"});
+}
+
+TEST_F(Overlays, AWidgetIsBackWhenNobodyWantsItAway) {
+  auto bar = [] {
+    LetTimePass(1);
+    return std::pair(Get("int_inventory").visible, Get("int_inventory").input);
+  };
+  DialogVideoWidgetsHide();
+  ButtonInfoShow();
+  WidgetSetInput(InterfaceWidget_Inventory, false, "list");
+  DialogVideoWidgetsShow();
+  EXPECT_EQ(bar(), std::pair(false, false));
+  ButtonInfoHide();
+  EXPECT_EQ(bar(), std::pair(true, false));
+  WidgetSetInput(InterfaceWidget_Inventory, true, "list");
+  EXPECT_EQ(bar(), std::pair(true, true));
 }
 
 TEST_F(Overlays, AWonSearchIsReportedOnce) {

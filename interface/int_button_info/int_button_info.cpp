@@ -35,14 +35,12 @@ const Operation press(
 
 void ButtonInfoShow() {
   if (auto* sheet = Added<RulesSheet>()) sheet->Show();
-  WidgetSetInput(InterfaceWidget_Inventory, false);
-  WidgetSetVisible(InterfaceWidget_Inventory, false, true);
+  WidgetSetVisible(InterfaceWidget_Inventory, false, "rules");
 }
 
 void ButtonInfoHide() {
   if (auto* sheet = Added<RulesSheet>()) sheet->Hide();
-  WidgetSetInput(InterfaceWidget_Inventory, true);
-  WidgetSetVisible(InterfaceWidget_Inventory, true, true);
+  WidgetSetVisible(InterfaceWidget_Inventory, true, "rules");
   DialogHide();
 }
 

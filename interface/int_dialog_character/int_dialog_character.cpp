@@ -71,11 +71,11 @@ const WidgetClass<CharacterPanel> character_panel("int_dialog_character");
 
 void DialogCharacterShow(std::string object, Callback skip) {
   if (auto* panel = Added<CharacterPanel>()) panel->Show(object, std::move(skip));
-  WidgetSetInput(InterfaceWidget_Inventory, false);
+  WidgetSetInput(InterfaceWidget_Inventory, false, "talk");
 }
 void DialogCharacterHide() {
   if (auto* panel = Added<CharacterPanel>()) panel->Hide();
-  WidgetSetInput(InterfaceWidget_Inventory, true);
+  WidgetSetInput(InterfaceWidget_Inventory, true, "talk");
 }
 void DialogCharacterChangePhrase(std::string text, int phrase, bool choices) {
   if (auto* panel = Added<CharacterPanel>()) panel->ChangePhrase(std::move(text), phrase, choices);

@@ -161,17 +161,17 @@ const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
 // What stands around a room and would disturb a cut-scene.
 void FadeButtons(bool visible) {
   constexpr double TIME = 0.3;
-  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, true, TIME);
+  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, "film", TIME);
   FadeArrowsBack(visible, TIME);
 }
 }  // namespace
 
 void DialogVideoShow(std::string video, bool block_input, Callback skip, double skip_delay, int parts) {
-  WidgetSetInput(InterfaceWidget_Inventory, false);
+  WidgetSetInput(InterfaceWidget_Inventory, false, "film");
   if (auto* overlay = Added<VideoOverlay>()) overlay->Show(video, block_input, std::move(skip), skip_delay, parts);
 }
 void DialogVideoHide() {
-  WidgetSetInput(InterfaceWidget_Inventory, true);
+  WidgetSetInput(InterfaceWidget_Inventory, true, "film");
   if (auto* overlay = Added<VideoOverlay>()) overlay->Hide();
 }
 void DialogVideoSubtitleShow(std::string text, bool is_last) {

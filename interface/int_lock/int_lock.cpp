@@ -177,8 +177,7 @@ bool InputIsLocked() {
 
 bool PlayerIsFree() {
   bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
-  return !between_rooms && !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty() &&
-         !GetDialogVideoActive();
+  return !between_rooms && !InputIsLocked() && DraggedObject().empty() && GetIntShown().empty();
 }
 
 Locked::Locked(std::string_view name) : held_(Named(name)) {

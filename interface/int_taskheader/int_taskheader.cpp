@@ -26,7 +26,7 @@ void TaskHeader::Init() {
 }
 
 void TaskHeader::BringToFront(const std::string& tab) {
-  WidgetSetInput(InterfaceWidget_Inventory, tab == "inventory");
+  WidgetSetInput(InterfaceWidget_Inventory, tab == "inventory", "list");
   if (std::exchange(front_, tab) == tab) return;
   Send(tab == "taskpanel" ? "Command_TaskPanel_IncreaseZ" : "Command_TaskPanel_DecreaseZ");
   Send(tab == "taskpanel" ? "Command_Inventory_DecreaseZ" : "Command_Inventory_IncreaseZ");
@@ -57,7 +57,7 @@ void TaskHeader::Hide() {
   Set(Name(), {.input = false});
   Animate(LOOK, Key::pos_y, {{MOVE_ANIM_TIME_BEG, BOTTOM, EASE_SLOW_START}, {MOVE_ANIM_TIME_END, BOTTOM}}, [this] {
     state_ = hidden;
-    WidgetSetInput(InterfaceWidget_Inventory, true);
+    WidgetSetInput(InterfaceWidget_Inventory, true, "list");
     SwitchOff(Name());
   });
 }

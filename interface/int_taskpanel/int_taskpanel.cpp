@@ -2,7 +2,6 @@
 
 #include "interface/int_inventory/int_inventory.hpp"
 #include "interface/int_taskheader/int_taskheader.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/rooms.hpp"
 
@@ -13,15 +12,13 @@ constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpane
 constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
 
 // While a scene shows its list the bar makes room, and so does the kitten, which has no jobs there. Under a header bar
-// and list stay, one in front of the other. Who visits a bonus room out of the scene finds both away still.
+// and list stay, one in front of the other.
 void InventoryGivesWay(bool away) {
-  if (!GetBonusRm().empty()) return;
-  WidgetSetVisible(InterfaceWidget_Pet, !away, true);
-  WidgetSetInput(InterfaceWidget_Inventory, !away);
+  WidgetSetVisible(InterfaceWidget_Pet, !away, "list");
   Send("Command_Level_SetZoom", {{"zoom", away}});
   auto* header = Added<TaskHeader>();
   auto* bar = Added<Inventory>();
-  if (!header) return WidgetSetVisible(InterfaceWidget_Inventory, !away, true);
+  if (!header) return WidgetSetVisible(InterfaceWidget_Inventory, !away, "list");
   if (away) header->Show();
   else header->Hide();
   if (bar && away) bar->ShowForTaskHeader();

@@ -20,13 +20,8 @@ const Operation show("ShowCurrentInterface", ShowCurrentInterface);
 }  // namespace
 
 void play_screen::InterfaceSetVisible(bool visible) {
-  for (auto widget : WidgetsThat(YIELDS_TO_SCREENS)) {
-    if (!Exists(widget.name)) continue;
-    WidgetSetInput(widget, visible);
-    StopAnimation(widget.name, Key::alp);
-    if (visible) WidgetSetVisible(widget, true);
-    else Animate(widget.name, Key::alp, {{0, 1}, {FADE_TIME, 0}});
-  }
+  for (auto widget : WidgetsThat(YIELDS_TO_SCREENS))
+    WidgetSetVisible(widget, visible, "screen", visible ? 0 : FADE_TIME);
 }
 
 void HideCurrentInterface() {

@@ -2,6 +2,8 @@
 #include "shared/interface/widget.hpp"
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "platform/run/engine.hpp"
 #include "shared/device.hpp"
@@ -12,15 +14,26 @@ namespace {
 // Above the locks and the narration bar: what holds them may stand still until the window has gone.
 constexpr double WINDOW_Z = 1510;
 
+using Reasons = std::set<std::string>;
 struct Registry {
   int count = 0;
   std::vector<std::string> int_list;
+  std::map<std::string_view, Reasons> unseen, deaf;
 };
 PerLevel<Registry> registry;
 
-void SetVisible(std::string_view root, bool visible, bool fade, double time) {
-  if (!Exists(root)) return;
-  if (!fade) return Set(root, {.alp = visible, .visible = visible});
+void Note(Reasons& reasons, std::string_view why, bool stands) {
+  if (stands) reasons.emplace(why);
+  else reasons.erase(std::string(why));
+}
+
+void TakePresses(std::string_view widget) {
+  Set(widget, {.input = registry->unseen[widget].empty() && registry->deaf[widget].empty()});
+}
+
+void SetVisible(std::string_view root, bool visible, double time) {
+  StopAnimation(root, Key::alp);
+  if (time == 0) return Set(root, {.alp = visible, .visible = visible});
   Set(root, {.visible = true});
   Animate(root, Key::alp, {{time, visible}}, [root = std::string(root), visible] { Set(root, {.visible = visible}); });
 }
@@ -159,13 +172,22 @@ double GetGlobalVector(std::string_view object, std::string_view other) {
   return Distance(PositionOnField(object), PositionOnField(other));
 }
 
-void WidgetSetInput(WidgetId widget, bool on) {
-  if (Exists(widget.name)) Set(widget.name, {.input = on});
+void WidgetSetVisible(WidgetId widget, bool visible, std::string_view why, double time) {
+  if (!Exists(widget.name)) return;
+  auto& reasons = registry->unseen[widget.name];
+  bool was_seen = reasons.empty();
+  Note(reasons, why, !visible);
+  if (was_seen != reasons.empty()) SetVisible(widget.name, !was_seen, time);
+  TakePresses(widget.name);
 }
-void WidgetSetVisible(WidgetId widget, bool visible, bool fade, double time) {
-  SetVisible(widget.name, visible, fade, time);
+
+void WidgetSetInput(WidgetId widget, bool on, std::string_view why) {
+  if (!Exists(widget.name)) return;
+  Note(registry->deaf[widget.name], why, !on);
+  TakePresses(widget.name);
 }
-void InterfaceSetVisible(bool visible, bool fade) { SetVisible(ZV_INTERFACE, visible, fade, 0.6); }
+
+void InterfaceSetVisible(bool visible, bool fade) { SetVisible(ZV_INTERFACE, visible, fade ? 0.6 : 0); }
 
 void InterfaceSetInput(bool on) {
   Set(WIDGET_LAYER, {.input = on});

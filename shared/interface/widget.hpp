@@ -127,8 +127,12 @@ bool TakesBack(std::string_view object);  // it is in the bar, with the lock and
 void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
 std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root
 double GetGlobalVector(std::string_view object, std::string_view other);  // how far apart they are on the field
-void WidgetSetInput(WidgetId widget, bool on);
-void WidgetSetVisible(WidgetId widget, bool visible, bool fade = false, double time = 0.6);
+
+// Whoever wants a widget out of sight, or deaf to presses, says why, and takes it back under the same name. It is seen,
+// and takes presses, when nobody has a reason left.
+void WidgetSetVisible(WidgetId widget, bool visible, std::string_view why, double time = 0.6);
+void WidgetSetInput(WidgetId widget, bool on, std::string_view why);
+
 void InterfaceSetVisible(bool visible, bool fade = false);
 void InterfaceSetInput(bool on);  // the pause overlay stays pressable
 

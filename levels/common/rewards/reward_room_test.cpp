@@ -41,7 +41,6 @@ TEST_F(RewardRooms, OpenOverAZoneOrTheMapAndLeaveThePlayScreenAsItWas) {
       EXPECT_EQ(Get("obj_int_map_impl_root").visible, by_map);
       if (by_map) Play({"press obj_map_btn_close", "wait 1"});
       EXPECT_EQ(Pressable("zv_interface"), pressable);
-      EXPECT_FALSE(Get("int_popup").input);
       EXPECT_TRUE(Music().starts_with("aud_track"));
       EXPECT_EQ(Play({"press gzz_shore_thicket", "wait 1", "zones"}), "zz_thicket");
     }

@@ -8,7 +8,6 @@
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/touch/cursors.hpp"
-#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
@@ -68,15 +67,11 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
     Locked input;      // a press that comes right now would go on without it
     co_await Wait(0);  // what made it due comes to its end
   }
-  // Where one film follows another, bar and buttons stay away between them, unless something else comes first.
-  bool bar_is_away = scene.watch && !scene.dawn && GetDialogVideoActive() && place.IsOpen() && IsDue(scene);
-  if (bar_is_away) DialogVideoWidgetsHide();
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
     bool is_free = PlayerIsFree() && !lets_note_come;
     if (is_free && place.IsOnTop()) co_return Begin(scene, place);
     if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
-    if (bar_is_away && !GetDialogVideoActive()) DialogVideoWidgetsShow(), bar_is_away = false;
     co_await Wait(FRAME);
   }
 }
@@ -191,7 +186,7 @@ void CutScene::Bind(Place& place) const {
                          },
                      .PreClose =
                          [this] {
-                           if (IsDue(*this) && GetBonusRm().empty()) DialogVideoWidgetsShow();
+                           if (IsDue(*this)) DialogVideoWidgetsShow();
                          }}});
     place.Follow(event, {.room = {Lit(place.Outermost().Scope())}});
   }

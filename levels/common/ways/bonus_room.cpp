@@ -12,25 +12,18 @@
 namespace {
 constexpr double FADE_TIME = 0.3;
 constexpr std::string_view BAR = "obj_int_inventory_impl";
-struct Hidden {
-  WidgetId widget;
-  bool input;  // a label lets presses through
-};
-PerLevel<std::vector<Hidden>> hidden;
 PerLevel<std::string> visited;
+
+void ShowPlayScreen(bool on) {
+  for (auto widget : WidgetsThat(YIELDS_TO_ROOMS)) WidgetSetVisible(widget, on, BONUS_ROOM, FADE_TIME);
+  if (Exists(BAR)) Set(BAR, {.visible = on, .input = on});
+}
 }  // namespace
 
 void EnterBonusRm(std::string_view room) {
-  if (!visited->empty()) return;  // what is hidden now would never come back
+  if (!visited->empty()) return;
   *visited = room;
-  for (auto widget : WidgetsThat(YIELDS_TO_ROOMS)) {
-    auto root = WidgetGetParams(widget);
-    if (!root || !root->visible) continue;
-    hidden->push_back({widget, root->input});
-    WidgetSetVisible(widget, false, true, FADE_TIME);
-    WidgetSetInput(widget, false);
-  }
-  if (Exists(BAR)) Set(BAR, {.visible = false, .input = false});
+  ShowPlayScreen(false);
   GotoRoom(room, true);
 }
 
@@ -38,11 +31,7 @@ void ExitBonusRm() {
   visited->clear();
   HoldDelay(false);
   if (!IsInMenu()) PlayMusEnv();  // a search or puzzle then puts its own track in its place
-  for (auto& [widget, input] : std::exchange(*hidden, {})) {
-    WidgetSetVisible(widget, true, true, FADE_TIME);
-    WidgetSetInput(widget, input);
-  }
-  if (Exists(BAR)) Set(BAR, {.visible = true, .input = true});
+  ShowPlayScreen(true);
 }
 
 std::string GetBonusRm() { return *visited; }

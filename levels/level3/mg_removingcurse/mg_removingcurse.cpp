@@ -291,7 +291,7 @@ class RemovingCurse : public PuzzleScene {
     else Animate(GAMES, Key::alp, {{0.6, 1, EASE_BOTH}});
     ShowState();
     DialogVideoWidgetsShow();
-    ButtonInfoShow();  // in the bar's place
+    InfoUpdateText();
   }
 
   // They are small under the window, so the view goes to them, slowly nearer until the line is read.

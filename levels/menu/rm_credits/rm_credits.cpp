@@ -74,7 +74,7 @@ class Credits : public MenuRoom {
     TurnPages();
     Animate(QUIT, Key::alp, {{0, 0}, {4, 0}, {5, 1}}, [] {
       Set(QUIT, {.input = true});
-      WidgetSetVisible(InterfaceWidget_achievements, true);  // what the end of the story has earned
+      WidgetSetVisible(InterfaceWidget_achievements, true, BONUS_ROOM);  // what the end of the story has earned
     });
     StopAllMus();
     PlayMusEnv("common/audio/mus_env/aud_track4_mus_env");
