@@ -68,7 +68,6 @@ TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
     EXPECT_FALSE(Get(gone).visible) << gone;
   EXPECT_TRUE(Get("obj_int_button_hint_impl").visible);
   EXPECT_TRUE(Get("int_inventory").visible && Get("int_inventory").input);
-  Play({"press obj_map_btn_close", "until get obj_int_button_reset_impl.visible = true 3"});
 }
 
 TEST_F(PlayScreen, AnItemInHandIsNoHindranceToAButton) {
@@ -328,20 +327,25 @@ TEST_F(PlayScreen, TheMapLeadsOutOfASearch) {
   Start("level1", "win_darkgrotto", "advanced");
   Play({"press gho_shore_darkgrotto", "until room = ho_darkgrotto 3", "wait 1"});
   EXPECT_FALSE(Get("int_pet").visible);
-  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 0.4"});
+  Play({"press obj_int_button_map_button", "wait 1", "hold obj_map_screen_1_shore_marker", "wait 0.4"});
   EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
   for (auto* picture : {"spr_map_screen_1_in_shore", "spr_map_popup_window_ico"})
     EXPECT_EQ(Get(picture).res, "assets/levels/level1/rm_shore/miniback");
+  Play({"release", "wait 1.4"});
+  EXPECT_EQ(Get("obj_map_popup_window").alp, 0);
+  EXPECT_FALSE(TakesPress("obj_map_btn_close")) << "he is on his way";
   EXPECT_EQ(Play({"room"}), "ho_darkgrotto");
-  Play({"until room = rm_shore 2", "wait 1"});
+  Play({"until room = rm_shore 0.5", "wait 1"});
   EXPECT_FALSE(Get("obj_int_map_impl_root").visible);
   EXPECT_TRUE(Get("int_pet").visible);
 }
 
-TEST_F(PlayScreen, WhoThinksBetterOfAPlaceStillReadsTheNextOnesName) {
+TEST_F(PlayScreen, WhoThinksBetterOfAPlaceReadsTheNextOnesNameWhenTheFirstIsGone) {
   Start("level1", "win_wheelhouse", "advanced");
   Play({"press obj_int_button_map_button", "wait 1", "hold obj_map_screen_1_foresthut_marker", "wait 0.5",
         "move 512 20", "release", "press obj_map_screen_1_shore_marker", "wait 0.4"});
+  EXPECT_EQ(Get("obj_map_popup_window").alp, 0);
+  Play({"wait 0.8"});
   EXPECT_EQ(Get("txt_map_popup_window_title").text, "pop_shore");
   EXPECT_EQ(Get("obj_map_popup_window").alp, 1);
   EXPECT_EQ(Play({"room"}), "rm_lighthouse");
@@ -368,31 +372,25 @@ TEST_F(PlayScreen, WhoIsRefusedSomethingGoesOnAtOnce) {
 
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {
   Start("level1", "get_anchorsymbol");
+  auto count = [] { return Get("txt_int_strategy_guide_count").text; };
   Play({"press obj_int_button_guide", "wait 1"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Shore and the Grotto");
+  EXPECT_EQ(count(), "") << "at the contents";
+  for (int chapter = 1; chapter <= 10; ++chapter)
+    EXPECT_TRUE(TakesInput("obj_int_strategy_guide_toc_chapter_" + std::to_string(chapter))) << chapter;
+  Play({"press obj_int_strategy_guide_toc_chapter_10", "wait 0.5"});
+  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Schooner and Redbeard");
   Play({"press obj_int_strategy_guide_page_image_1", "wait 0.5", "press 926 46", "wait 1"});
   EXPECT_EQ(Command("exists int_strategy_guide"), "ok true") << "only its large picture closes";
-  Play({"press btn_int_strategy_guide_button_toc", "wait 0.5"});
-  EXPECT_TRUE(Get("obj_int_strategy_guide_toc_chapter_2").visible);
-  EXPECT_FALSE(Get("obj_int_strategy_guide_toc_chapter_3").visible) << "what is to come";
-  Play({"press btn_int_strategy_guide_button_prev", "wait 0.5"});
-  std::string last = Get("txt_int_strategy_guide_count").text;
-  EXPECT_EQ(last.substr(0, last.find('/')), last.substr(last.find('/') + 1));
-  Play({"press btn_int_strategy_guide_button_close", "wait 1", "press obj_int_button_guide", "wait 1"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, last);
-  Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_count").text, "");
-  Play({"press btn_int_strategy_guide_button_ribbon", "wait 0.5"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Shore and the Grotto");
-
-  Play({"press -50 300", "wait 1"});  // beside the book
+  std::string read = count();
+  Play({"press btn_int_strategy_guide_button_close", "wait 1"});
   SetEventDone("opn_foresthut");
   Play({"press obj_int_button_guide", "wait 1"});
-  EXPECT_EQ(Get("txt_int_strategy_guide_title").text, "The Forest Hut and the Lighthouse") << "the story has gone on";
-  Play({"press btn_int_strategy_guide_button_close", "wait 1"});
-  SetEventDone("opn_wheelhouse");
-  Play({"press obj_int_button_guide", "wait 1"});
-  EXPECT_NE(Get("txt_int_strategy_guide_page").text.find("wheelhouse"), std::string::npos) << "to another place";
+  EXPECT_EQ(count(), read) << "also when the story has gone on";
+
+  Play({"press btn_int_strategy_guide_button_toc", "wait 0.5", "press btn_int_strategy_guide_button_prev", "wait 0.5"});
+  EXPECT_EQ(count().substr(0, count().find('/')), count().substr(count().find('/') + 1)) << "the last page";
+  Play({"press btn_int_strategy_guide_button_next", "wait 0.5"});
+  EXPECT_EQ(count(), "");
 }
 
 TEST_F(PlayScreen, EveryPageOfTheGuideFits) {
@@ -441,21 +439,13 @@ TEST_F(PlayScreen, TheCastleBurnsOnOnTheMapOfOneWhoGoesBackToTheHarbour) {
   }
 }
 
-TEST_F(PlayScreen, TheMapLeadsBackIntoACloseUpButNotFromAnotherRoom) {
+TEST_F(PlayScreen, TheMapLeadsBackIntoTheRoomOnly) {
   Start("level1", "use_hook2", "advanced");
-  auto look_at_map = [&](const std::string& then) {
-    Play({"press obj_int_button_map_button", "wait 1"});
-    EXPECT_EQ(Play({"zones"}) + GetCurrentInv(), "");
-    Play({"press " + then, "wait 3"});
-  };
-  Play({"wait 1", "press inv_chain", "wait 1"});
-  look_at_map("obj_map_btn_close");
-  EXPECT_EQ(GetCurrentInv(), "deploy_inv_chain");
-  Play({"press spr_int_deploy_inv_close", "wait 1", "press gzz_castlewall_wood", "wait 1"});
-  look_at_map("obj_map_btn_close");
-  EXPECT_EQ(Play({"zones"}), "zz_wood");
-  look_at_map("obj_map_screen_1_shore_marker");
-  EXPECT_EQ(Play({"room"}) + Play({"zones"}), "rm_shore");
+  for (auto* close_up : {"inv_chain", "gzz_castlewall_wood"}) {
+    Play({"wait 1", "press " + std::string(close_up), "wait 1", "press obj_int_button_map_button", "wait 1"});
+    Play({"press obj_map_btn_close", "wait 2"});
+    EXPECT_EQ(Play({"room"}) + Play({"zones"}) + GetCurrentInv(), "rm_castlewall") << close_up;
+  }
 }
 
 TEST_F(PlayScreen, TheMapFadesOverToAnotherTime) {

@@ -7,6 +7,7 @@
 #include "levels/common/chapters.hpp"
 #include "levels/common/delay.hpp"
 #include "levels/common/help/map.hpp"
+#include "levels/common/touch/touch.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
@@ -25,8 +26,7 @@ constexpr std::string_view SHEET = "obj_int_map_impl", ROOT = "obj_int_map_impl_
 constexpr std::string_view CLICK_TIMER = "tmr_map_port_click", CLOUD_TIMER = "tmr_map_clouds";
 const std::string MAP_PICTURES = "assets/interface/resources/map/";
 constexpr int SCREENS = std::size(CHAPTERS), SCROLL_FRAMES = 54;
-constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 0.5, CLOUD_DELAY = 0.6;
-constexpr double FRAME = 1.0 / 60;
+constexpr double SHOW_ANIM_TIME = 0.3, POPUP_TIME = 2, NEXT_POPUP = 1, TRAVEL_DELAY = 1.5, CLOUD_DELAY = 0.6;
 
 std::string Screen(int screen, std::string_view part = "") {
   return "obj_map_screen_" + std::to_string(screen) + std::string(part);
@@ -123,10 +123,9 @@ int Map::ScreenToShow() {
   return chapter == std::end(CHAPTERS) ? 1 : chapter - CHAPTERS + 1;
 }
 
-void Map::Show(Callback way_back) {
+void Map::Show() {
   if (open_) return;
   open_ = true;
-  way_back_ = std::move(way_back);
   AddIntToList(Name());
   current_screen_ = ScreenToShow();
   ShowScreen(current_screen_);
@@ -160,7 +159,6 @@ void Map::Hide() {
     ShowPlayer(left, false);
     HoldDelay(false);
   });
-  if (auto go_back = std::exchange(way_back_, {}); go_back && GetBonusRm().empty()) go_back();
 }
 
 void Map::ShowScreen(int screen) {
@@ -176,22 +174,13 @@ void Map::ShowScreen(int screen) {
 }
 
 void Map::ShowShortcut(const std::string& button, const std::string& room) {
+  auto press = [this, room] {
+    EnterBonusRm(room);
+    Lock(true);  // until the room opens
+    Hide();
+  };
   Hover("obj_map_btn_" + button, "spr_map_btn_" + button + "_focus");
-  Set("obj_map_btn_" + button, {.event_mdown = [this, room] { VisitRewards(room); }});
-}
-
-// They lead back to the map, once the place beneath is there again, unless a scene begins there.
-Act Map::VisitRewards(std::string room) {
-  EnterBonusRm(room);
-  Lock(true);  // until the room opens
-  Hide();
-  while (!GetBonusRm().empty() || !Get(GetCurrentRoom()).input || InputIsLocked()) {
-    co_await Wait(FRAME);
-    bool is_at_work = IsInSubRoom() || !DraggedObject().empty();  // he was quicker
-    bool has_begun = !GetIntShown().empty();                      // a film or a talk
-    if (GetBonusRm().empty() && (is_at_work || has_begun)) co_return;
-  }
-  Send("Event_ButtonMap_Click");
+  Set("obj_map_btn_" + button, {.event_mdown = press});
 }
 
 // The player's place flies a yellow pennant on the first map, and has a figure beside it on the others.
@@ -267,12 +256,13 @@ void Map::HidePopup() {
   if (!std::exchange(popup_, "").empty()) Animate("obj_map_popup_window", Key::alp, {{0.2, 0}});
 }
 
-// After a short press the popup stays for the time of the way, so that it can be read.
+// After a short press the popup has time to go, and nothing else can be pressed.
 void Map::ReleaseMarker(const Place& place) {
   if (TimerReading(CLICK_TIMER) == 0) return Travel(place.room);
-  if (popup_.empty()) ShowPopup(place);  // it was waiting for another one to go
-  Set(CATCHER, {.input = true});
-  StartTimer(CLICK_TIMER, TRAVEL_DELAY, [this, &place] { Travel(place.room); });
+  HidePopup();
+  TapDown(TRAVEL_DELAY, [this, &place] {
+    if (open_) Travel(place.room);  // a film may have put the map away
+  });
 }
 
 void Map::Travel(const std::string& room) {
@@ -291,8 +281,8 @@ void Mark(std::string_view room, bool Map::Place::*mark, bool on) {
 }
 }  // namespace
 
-void MapShow(Callback way_back) {
-  if (auto* map = Added<Map>()) map->Show(std::move(way_back));
+void MapShow() {
+  if (auto* map = Added<Map>()) map->Show();
 }
 void VisitMapRoom(std::string_view room) {
   if (auto* map = Added<Map>()) map->Visit(room);

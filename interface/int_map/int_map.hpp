@@ -20,7 +20,7 @@ class Map : public Widget {
     std::string Thumbnail() const;                          // the baker makes one of every room
   };
 
-  void Show(Callback way_back);
+  void Show();
   void Hide() override;
   bool IsOpen() const override { return open_; }
   Place* Find(std::string_view room);
@@ -36,7 +36,6 @@ class Map : public Widget {
   int ScreenToShow();
   void ShowScreen(int screen);
   void ShowShortcut(const std::string& button, const std::string& room);
-  Act VisitRewards(std::string room);
   void ShowPlayer(std::string_view room, bool here);
   void ShowMarker(const Place& place);
   void ShowLegend();
@@ -52,6 +51,5 @@ class Map : public Widget {
   std::string popup_;       // the place whose name is up
   std::string current_part_ = "part1";
   int current_screen_ = 1;
-  Callback way_back_;
   bool open_ = false;
 };

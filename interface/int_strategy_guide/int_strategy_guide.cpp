@@ -1,6 +1,4 @@
-// The guide: a book that says how to go on. It opens at the page last read or, when the story has gone on since, at the
-// page that begins there. Its ribbon lies at that one.
-#include <algorithm>
+// The guide: a book that says how to go on. It opens at the page last read.
 #include <string>
 #include <vector>
 
@@ -13,15 +11,13 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
 constexpr int CONTENTS = -1, EMPTY = 0, ROWS = 10, MOST_PICTURES = 6;
 constexpr double SHOW_ANIM_TIME = 0.6, PAGE_CHANGE_ANIM_TIME = 0.2, TEXT_HEIGHT = 455, LINE_WIDTH = 64;
-constexpr std::string_view BOOK = "int_strategy_guide_impl", WINDOW = "wnd_int_strategy_guide_image",
-                           REST = "txt_int_strategy_guide_toc_rest";
+constexpr std::string_view BOOK = "int_strategy_guide_impl", WINDOW = "wnd_int_strategy_guide_image";
 
 // How text and pictures share a page, by the number of pictures.
 constexpr double LEFT = -75, RIGHT = 115, ALONE = 65, TOP = -120, MIDDLE = 15, BOTTOM = 150;
@@ -51,11 +47,10 @@ void Report(const std::string& fault) { Log("[ interface.ERROR ][ int_strategy_g
 
 class Guide : public Widget {
  public:
-  void Show(std::optional<int> page) {
+  void Show(int page) {
     if (open_) return;
     open_ = true;
     if (!read_) Read();
-    FindNewest();
     AddIntToList(Name());
     SetCurrentRoomActive(false);
     SwitchOn(Name());
@@ -64,7 +59,7 @@ class Guide : public Widget {
       Set(holder, {.alp = 0});
     }
     holder_.clear();
-    Turn(page.value_or(PageToOpen()));
+    Turn(page);
     Animate(BOOK, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1}}, [] { Set(BOOK, {.input = true}); });
   }
 
@@ -85,20 +80,18 @@ class Guide : public Widget {
 
  private:
   struct Page {
-    std::string title, begins, text;  // begins: the event that leads there, if one does
+    std::string title, text;
     std::vector<std::string> pictures;
   };
   struct Chapter {
-    std::string title, begins;
+    std::string title;
     int page;  // its first
   };
 
   void Init() override {
     SwitchOff(Name());
     Button("close", [this] { Hide(); });
-    Set("spr_int_strategy_guide_veil", {.event_mdown = [this] { Hide(); }});
     Button("toc", [this] { Turn(CONTENTS); });
-    Button("ribbon", [this] { Turn(std::max(newest_, 1)); });
     Button("next", [this] { Turn(page_ == CONTENTS ? 1 : Beside(1)); });
     Button("prev", [this] { Turn(page_ == CONTENTS ? Pages() : Beside(-1)); });
     for (int i = 1; i <= ROWS; ++i)
@@ -135,14 +128,10 @@ class Guide : public Widget {
     contents_ = guide["contents"].Text();
     std::string pictures = path.substr(0, path.rfind('/')) + "/screens/";
     for (auto& chapter : guide["chapter"].Items()) {
-      int start = Pages() + 1;
       if (chapter["unlisted"].Absent())
-        chapters_.push_back(
-            {chapter["title"].Text(), chapter["begins"].Text(), chapter["page"].Items().empty() ? EMPTY : start});
+        chapters_.push_back({chapter["title"].Text(), chapter["page"].Items().empty() ? EMPTY : Pages() + 1});
       for (auto& page : chapter["page"].Items()) {
-        bool first = Pages() + 1 == start;
-        Page& added =
-            pages_.emplace_back(Page{chapter["title"].Text(), (first ? chapter : page)["begins"].Text(), "", {}});
+        Page& added = pages_.emplace_back(Page{chapter["title"].Text(), "", {}});
         for (auto& item : page["item"].Items())
           added.text += (added.text.empty() ? "- " : "\n- ") + item["text"].Text();
         for (auto& image : page["image"].Items()) {
@@ -151,19 +140,6 @@ class Guide : public Widget {
         }
       }
     }
-  }
-
-  void FindNewest() {
-    newest_ = EMPTY;
-    for (int page = 1; page <= Pages(); ++page)
-      if (IsEventDone(pages_[page - 1].begins)) newest_ = page;
-  }
-
-  int PageToOpen() {
-    Value& known = Root()["strategy_guide_event"];
-    bool is_new = newest_ != EMPTY && known.TextView() != pages_[newest_ - 1].begins;
-    if (is_new) known = pages_[newest_ - 1].begins;
-    return is_new ? newest_ : Root()["strategy_guide_page"].Int(CONTENTS);
   }
 
   // The page shown fades out, then the one asked for last fades in. Beyond the first and last lie the contents.
@@ -193,16 +169,13 @@ class Guide : public Widget {
   void FillContents() {
     for (int i = ROWS + 1; i <= static_cast<int>(chapters_.size()); ++i)
       Report(Numbered("Object obj_int_strategy_guide_toc_chapter_", i, " missing!"));
-    Set(REST, {.visible = false});
-    for (int i = ROWS; i >= 1; --i) {
+    for (int i = 1; i <= ROWS; ++i) {
       std::string row = Numbered("obj_int_strategy_guide_toc_chapter_", i),
                   text = Numbered("txt_int_strategy_guide_toc_chapter_", i);
-      size_t index = static_cast<size_t>(i) - 1;
-      bool known = index < chapters_.size() && (chapters_[index].page <= newest_ || chapters_[index].begins.empty());
-      Set(row, {.visible = known});  // the others would tell what is to come; a word takes the place of the first
-      if (!known && index < chapters_.size()) Set(REST, {.pos_y = Get(row).pos_y, .visible = true});
-      if (!known) continue;
-      const Chapter& chapter = chapters_[index];
+      bool used = i <= static_cast<int>(chapters_.size());
+      Set(row, {.visible = used});
+      if (!used) continue;
+      const Chapter& chapter = chapters_[i - 1];
       Set(text, {.text = chapter.title});
       SetArea(row, AreaAround(DrawSize(text)));
       Set(Numbered("spr_int_strategy_guide_toc_chapter_", i, "_line"), {.scale_x = DrawSize(text).w / LINE_WIDTH});
@@ -237,12 +210,11 @@ class Guide : public Widget {
   std::vector<Chapter> chapters_;
   std::string contents_, holder_;  // holder_: what the page shown hangs in
   int page_ = CONTENTS;            // 1 is the first page
-  int newest_ = EMPTY;             // the page that the story has reached
   bool read_ = false, open_ = false;
 };
 const WidgetClass<Guide> guide("int_strategy_guide");
 }  // namespace
 
 void StrategyGuideShow(std::optional<int> page) {
-  if (auto* guide = Added<Guide>()) guide->Show(page);
+  if (auto* guide = Added<Guide>()) guide->Show(page.value_or(Root()["strategy_guide_page"].Int(CONTENTS)));
 }

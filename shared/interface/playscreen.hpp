@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-void MapShow(std::function<void()> way_back = {});     // into what was open before, when the player stays
+void MapShow();
 void StrategyGuideShow(std::optional<int> page = {});  // without one, the page last read
 
 // The close-up of an item that holds other things, "inv_bag". What happens in one is said by its chapter's items.

@@ -110,15 +110,11 @@ void ButtonInfo_Click() {
 
 void ButtonMap_Click() {
   PlayAudio("sfx", "map_open");
-  Callback way_back = LeaveZones();
-  if (std::string close_up = GetCurrentInv(); !close_up.empty())
-    way_back = [item = GetObjectName(close_up), room = GetRecordedRoom()] {
-      if (GetRecordedRoom() == room) ShowDeployInv(item);
-    };
+  CloseSubRoomAll();
   DeployInvHide();
   BBTHide();  // also the thought that comes next
   MapSetTask();
-  MapShow(way_back);
+  MapShow();
   HoldDelay(true);
 }
 

@@ -38,27 +38,11 @@ TEST_F(RewardRooms, OpenOverAZoneOrTheMapAndLeaveThePlayScreenAsItWas) {
       EXPECT_EQ(Play({"root progress.std.common.currentroom"}), "\"rm_shore\"");
 
       EXPECT_EQ(Play({by_map ? "press " + reward.close : "key 166", "wait 2", "room"}), "rm_shore");
-      EXPECT_EQ(Get("obj_int_map_impl_root").visible, by_map);
-      if (by_map) Play({"press obj_map_btn_close", "wait 1"});
+      EXPECT_FALSE(Get("obj_int_map_impl_root").visible);
       EXPECT_EQ(Pressable("zv_interface"), pressable);
       EXPECT_TRUE(Music().starts_with("aud_track"));
       EXPECT_EQ(Play({"press gzz_shore_thicket", "wait 1", "zones"}), "zz_thicket");
     }
-}
-
-TEST_F(RewardRooms, TheMapDoesntFollowWhoWasQuickerThanIt) {
-  Start("level1", "use_scythe", "advanced");
-  Play({"wait 5", "press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2", "key 166"});
-  while (Command("press gzz_shore_thicket") != "ok") LetTimePass(0.001);
-  Play({"wait 1", "press obj_int_frame_subroom_button_zz_thicket", "wait 2"});
-  EXPECT_FALSE(TakesInput("obj_map_btn_close"));
-
-  Start("levelext", "win_ofcaptain", "advanced");
-  Enter("ho_ofcaptain");
-  Play({"press obj_int_button_map_button", "wait 1", "press obj_map_btn_achiev", "wait 2", "key 166"});
-  while (Command("hold spr_ofcaptain_key") != "ok") LetTimePass(0.001);
-  Play({"wait 0.1", "hover obj_ofcaptain_use_key", "release", "wait 4"});
-  EXPECT_FALSE(InputIsLocked()) << "what his find sets off is seen to its end";
 }
 
 TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
@@ -69,13 +53,6 @@ TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
   Play({"key 166", "wait 2"});
   EXPECT_FALSE(Get("int_pet").visible);
   EXPECT_EQ(Music(), "aud_ho_mus");
-}
-
-TEST_F(RewardRooms, TheMapDoesNotComeBackOverATalkThatBegins) {
-  Start("levelext", "opn_hutinwoods", "advanced");
-  Play({"wait 3", "press grm_coast_hutinwoods", "wait 0.1", "press obj_int_button_map_button", "wait 2"});
-  Play({"press obj_map_btn_achiev", "wait 2", "key 166", "wait 2"});
-  EXPECT_EQ(GetIntShown(), "int_dialog_character");
 }
 
 TEST_F(RewardRooms, AFilmPutsAwayAMapThatWasCalledOnTheThreshold) {
