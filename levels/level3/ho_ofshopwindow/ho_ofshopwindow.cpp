@@ -37,7 +37,7 @@ std::string Light(int i) { return Nth("spr_ofshopwindow_mg_light", i); }
 void PutAt(const std::string& object, const std::string& other) { SetPosition(object, PositionOf(other)); }
 
 Act Rattle(int door) {
-  Locked input(OWN_MOVE);
+  Locked input;
   PlayAudio("sfx", "xx_bookshelf_door3");
   co_await Moved(Door(door), Key::pos_x, At{0, 0}, At{0.2, door == 0 ? 5 : -5, EASE_BOTH}, At{0.4, 0, EASE_BOTH});
   ShowBbt("bbt_ofshopwindow_use_key");
@@ -94,8 +94,8 @@ class ShopWindow : public SearchScene {
       if (!held) UseInvKey();
     });
     for (int i = 0; i < DOORS; ++i) Set(Keyhole(i), {.event_mdown = [i] { Rattle(i); }});
-    BindSlot("debris", FRAME, [this] { UseInvGlass(); });
-    BindSlot("eyes", SOCKETS, [this] { UseInvEye(); });
+    BindSlot("debris", FRAME, Where::in_zone, [this] { UseInvGlass(); });
+    BindSlot("eyes", SOCKETS, Where::in_room, [this] { UseInvEye(); });
     for (int i = 0; i < SHARDS; ++i) {
       Set(Shard(i), {.event_mdown = [this, i] { GetMirrorPart(i); }});
       Carried(Splinter(i), [this, i](bool held) { held ? MmgMirrorGet(i) : void(MmgMirrorDrop(i)); });
@@ -111,8 +111,11 @@ class ShopWindow : public SearchScene {
   }
 
   // Its counter is away while it is in hand.
-  void BindSlot(const std::string& what, const std::string& place, Callback arrived) {
-    Carried(Slot(what), place, std::move(arrived), [what](bool held) { Set(Counter(what), {.visible = !held}); });
+  void BindSlot(const std::string& what, const std::string& place, Where where, const Callback& arrived) {
+    Carried(Slot(what), [=](bool held) {
+      Set(Counter(what), {.visible = !held});
+      if (!held && ApplyObj(Slot(what), place, where)) arrived();
+    });
   }
 
   void Found(const Find&) override { panorama_.SetHint(); }
@@ -124,7 +127,8 @@ class ShopWindow : public SearchScene {
         {"glass5", Is("use_key1")},  {"use_eyes", Count("get_eye") == LOOSE_EYES},
         {"glass6", Is("use_key2")},  {"eyes_mmg", Is("use_eyes") && !Is("win_eyes")},
         {"forceps", Is("use_key1")}, {"bank", Is("win_eyes")}};
-    return std::ranges::any_of(NEEDS, [&](auto& need) { return !need.second && thing.find(need.first) != thing.npos; });
+    return Exists(thing + "_fly") ||  // it is on its way to its slot
+           std::ranges::any_of(NEEDS, [&](auto& need) { return !need.second && thing.find(need.first) != thing.npos; });
   }
 
   // ---- What follows from the record, after every step and after a load
@@ -188,7 +192,7 @@ class ShopWindow : public SearchScene {
       int place = PlaceOf(i);
       PutAt(Eye(i), Socket(place));
       Set(Light(place), {.res = std::string("assets/levels/level3/ho_ofshopwindow/pieces/") +
-                                (IsRight(i) ? "eye_at_home" : "eye_astray")});
+                                (IsRight(i) ? "add_green" : "add_red")});
       Set(Socket(place), {.input = Is("use_eyes") && !IsRight(i)});
       if (Is("use_eyes")) Set(Eye(i), {.alp = 1});
     }
@@ -220,7 +224,7 @@ class ShopWindow : public SearchScene {
   }
 
   Act OpenDoor(int door) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Set(Slot("key"), {.alp = 0});  // it is seen in the lock
     co_await Clip(Door(door), Nth("door_", 1 - door));
     Save(Nth("use_key", door), true);
@@ -234,7 +238,7 @@ class ShopWindow : public SearchScene {
   }
 
   Act UseInvGlass() {
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "use_shards");
     Set({Slot("debris"), Counter("debris")}, {.visible = false});
     co_await Fade(SPLINTERS, 0, 1, 0.3);
@@ -260,7 +264,7 @@ class ShopWindow : public SearchScene {
     PlayAudio("sfx", "put_shard");
     Save("used_glass", i, true);
     if (Count("used_glass") == SHARDS) {
-      Locked input(DEED);
+      Locked input;
       Set(SPLINTERS, {.visible = false});
       Set(MENDING, {.alp = 1});
       PlayAudio("sfx", "magic");
@@ -289,18 +293,19 @@ class ShopWindow : public SearchScene {
   }
 
   Act UseInvEye() {
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "ins_eyes");
     Set({Slot("eyes"), Counter("eyes")}, {.visible = false});
     for (int i = 0; i < EYES; ++i) Animate(Eye(i), Key::alp, {{0.3, 1}});
     co_await Moved(LIGHTS, Key::alp, At{0, 0}, At{0.3, 0}, At{0.6, 1});
     Save("use_eyes", true);
     ShowChain();
-    ShowBbt("bbt_ofshopwindow_eyes");
+    if (IsReplay()) ShowBbt("bbt_ofshopwindow_eyes");
   }
 
   void MmgEyeClick(int eye) {
     if (!Is("use_eyes") || Is("win_eyes")) return;
+    if (!IsReplay()) return SendEyesHome();
     PlayAudio("sfx", "clk_chip");
     int other = std::exchange(chosen_, chosen_ == NONE ? eye : NONE);
     PutAt(CHOICE, Eye(eye));
@@ -308,8 +313,20 @@ class ShopWindow : public SearchScene {
     if (other != NONE && other != eye) Swap(eye, other);
   }
 
+  // In the story they know their way.
+  void SendEyesHome() {
+    Save("win_eyes", true);
+    std::vector<Point> from;
+    for (int i = 0; i < EYES; ++i) {
+      from.push_back(PositionOf(Eye(i)));
+      Save("eye_pos", i, i + 1);
+    }
+    ShowChain();
+    for (int i = 0; i < EYES; ++i) Animate(Eye(i), Key::pos_xy, {{0, from[i]}, {0.4, PositionOf(Eye(i))}});
+  }
+
   Act Swap(int one, int other) {
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "chip_replace5");
     for (int eye : {one, other}) Animate(Eye(eye), Key::scale_xy, {{0, 1}, {0.4, 0}, {0.8, 1}});
     co_await Wait(0.4);
@@ -319,7 +336,6 @@ class ShopWindow : public SearchScene {
     ShowChain();
     for (int i = 0; i < EYES; ++i)
       if (!IsRight(i)) co_return;
-    Locked opening;
     Save("win_eyes", true);
     PlayAudio("sfx", "skull_open");
     co_await Fade(COVER, 1, 0, 0.3);

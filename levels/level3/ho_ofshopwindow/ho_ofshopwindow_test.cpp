@@ -1,6 +1,7 @@
-// The window scrolls, and is played by the hint, with a splinter that narrowly misses and eyes to swap.
+// The window scrolls, and is played by the hint; in its twin, with a splinter that narrowly misses and eyes to swap.
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/tasks.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "tests/player.hpp"
 #include "tests/presses.hpp"
@@ -15,13 +16,14 @@ class ShopWindow : public Player {
     Play({"wait 2"});
   }
   static double Offset() { return Get("obj_ofshopwindow_move_obj").pos_x; }
-  static Value Saved(const char* field) { return EventRecord("win_ofshopwindow")[field]; }
+  Value Saved(const char* field) { return EventRecord(win_)[field]; }
   void FollowHintUntil(const char* field) {
     for (int moves = 0; !Saved(field).Bool(); ++moves) {
       ASSERT_LT(moves, 200);
-      for (auto& move : MovesFor("win_ofshopwindow")) Play({move.AsCommand(), "wait 2.5"});
+      for (auto& move : MovesFor(win_)) Play({move.AsCommand(), "wait 2.5"});
     }
   }
+  std::string win_ = "win_ofshopwindow";
 };
 
 TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
@@ -35,25 +37,30 @@ TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
   EXPECT_NEAR(TaskPanelGetHoHint().value().spots[0].at.x, 512, FieldWidth() / 2);
 }
 
-TEST_F(ShopWindow, AHeldArrowScrollsToTheEnd) {
-  double begin = Offset();
-  Play({"hold obj_ofshopwindow_arrow_rgt", "wait 1.5"});
-  EXPECT_LT(Offset(), begin - 1000);
-  double there = Offset();
-  Play({"release", "wait 2"});
-  EXPECT_GE(Offset(), there - 400) << "it stops soon";
+TEST_F(ShopWindow, ScrollsByOneStepAPressAndMeanwhileByNoOther) {
+  Play({"hold obj_ofshopwindow_arrow_rgt", "wait 0.2"});
+  EXPECT_TRUE(InputIsLocked());
+  Play({"release", "press 1100 384", "wait 1.5"});
+  EXPECT_EQ(Offset(), -400);
 }
 
-TEST_F(ShopWindow, ShardsBroughtToTheMirrorAreLaidDownThereAtOnce) {
+TEST_F(ShopWindow, OnePressSendsAllItsEyesHome) {
   const std::string SHARDS = "spr_ofshopwindow_taskpanel_inv_debris", MIRROR = "gzz_ofshopwindow_debrisshopwindow";
   while (!Get(SHARDS).input || !TakesInput(MIRROR))
-    for (auto& move : MovesFor("win_ofshopwindow")) Play({move.AsCommand(), "wait 2.5"});
+    for (auto& move : MovesFor(win_)) Play({move.AsCommand(), "wait 2.5"});
   Play({"drag " + SHARDS + " " + MIRROR, "wait 2"});
-  EXPECT_EQ(Play({"zones"}), "zz_debrisshopwindow");
-  EXPECT_TRUE(Saved("use_glass").Bool());
+  EXPECT_EQ(Play({"zones"}), "") << "they are laid down before the mirror only";
+  FollowHintUntil("use_eyes");
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "");
+  Play({"press spr_ofshopwindow_mg_eye3", "wait 0.5"});
+  EXPECT_EQ(Saved("eye_pos"), Value(Value::List{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
+  EXPECT_FALSE(Exists("spr_ofshopwindow_bank_cover"));
 }
 
-TEST_F(ShopWindow, ItsEyesAreSwappedInPairs) {
+TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
+  Start("levelscr", "opn_ofshopwindow_scr", "advanced");
+  win_ += "_scr";
+  Play({"wait 2"});
   FollowHintUntil("use_glass");
   for (double miss : {51, 49}) {
     Point gap = PositionOnField("obj_debrisshopwindow_splinter1_hnt");

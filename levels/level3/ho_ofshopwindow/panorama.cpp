@@ -47,21 +47,9 @@ void Panorama::SetHint() const {
   for (auto& thing : things) Set(thing, {.input = none || is_offered(thing)});
 }
 
-// A second press goes on from where the first one leads, and a held one to the end.
 void Panorama::PressArrow(double step) {
-  is_held_ = true;
-  OnNextRelease([this] { is_held_ = false; });
-  ScrollOn(step);
-}
-
-Act Panorama::ScrollOn(double step) {
-  do {
-    double to = WithinEnds(goal_.value_or(Offset()) + step);
-    if (to == Offset()) co_return;
-    goal_ = to;
-    std::vector<At> way = {{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}};
-    co_await Scroll(std::move(way));
-  } while (is_held_);
+  double to = WithinEnds(Offset() + step);
+  if (to != Offset()) Scroll({{0, Offset()}, {std::abs(to - Offset()) / SPEED, to}}, {});
 }
 
 bool Panorama::AnmForHint(Callback then) {
@@ -69,22 +57,16 @@ bool Panorama::AnmForHint(Callback then) {
   if (!hint || IsBetweenArrows(hint->spots.back().at)) return false;
   double to = WithinEnds(Offset() + MIDDLE - hint->spots.back().at.x);
   if (to == Offset()) return false;
-  ScrollForHint({{0, Offset()}, {1, to, EASE_BOTH}, {1.2, to}}, std::move(then));
+  Scroll({{0, Offset()}, {1, to, EASE_BOTH}, {1.2, to}}, std::move(then));
   return true;
 }
 
-Act Panorama::ScrollForHint(std::vector<At> way, Callback then) {
-  {
-    Locked input;
-    co_await Scroll(std::move(way));
-  }
-  then();
-}
-
-Act Panorama::Scroll(std::vector<At> way) {
+Act Panorama::Scroll(std::vector<At> way, Callback then) {
+  Locked input;
   Until arrival([&](Callback end) { Animate(STRIP, Key::pos_x, way, std::move(end)); });
   co_await arrival;
-  goal_.reset();
+  input.Open();
   SetHint();
   SetArrows();
+  if (then) then();
 }

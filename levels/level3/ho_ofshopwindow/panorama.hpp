@@ -1,7 +1,6 @@
 // The shop window is three screens long. Its arrows and the hint scroll it, and only what is in view takes input.
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "platform/platform.hpp"
@@ -17,12 +16,8 @@ class Panorama {
 
  private:
   void PressArrow(double step);
-  Act ScrollOn(double step);
-  Act Scroll(std::vector<At> way);
-  Act ScrollForHint(std::vector<At> way, Callback then);
+  Act Scroll(std::vector<At> way, Callback then);
 
-  std::optional<double> goal_;  // while an arrow's press scrolls
-  bool is_held_ = false;
   std::function<bool(const std::string&)> is_barred_;
   Subscription screen_changes_{"Command_Interface_UpdateTextures", [this](const Value&) { WideScreenUpdate(); }};
 };
