@@ -2,17 +2,12 @@
 // Then ten runes are turned up in pairs, the sun sets, and the story is over.
 #include <algorithm>
 #include <cmath>
-#include <map>
-#include <numbers>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
-#include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -20,9 +15,6 @@
 namespace {
 // Stages and runes count from 1.
 constexpr int BOARDS = 3, PAIRS_STAGE = 4, RUNES_COUNT[] = {0, 9, 12, 14, 10};
-// What the people at the window's foot do after each board.
-constexpr const char* SEEN_BELOW[BOARDS] = {"bbt_removingcurse_still", "bbt_removingcurse_crossing",
-                                            "bbt_removingcurse_name"};
 constexpr int SYMBOLS[] = {0, 1, 2, 3, 4, 5, 3, 4, 2, 1, 5};
 constexpr double WEB_DELTA = 1088;  // the length of a beam's picture
 constexpr double THREAD_END = 190;  // how far a last thread reaches from its rune, as drawn
@@ -42,18 +34,6 @@ const std::vector<Beam> LINK[] = {
     {{1, 2}, {1, 6}, {1, 7}, {1, 10}, {2, 3}, {3, 4}, {4, 5}, {4, 8}, {4, 9}, {5, 6}, {7, 8}, {7, 13}, {8, 14}, {9, 10},
      {9, 12}, {10, 11}}};
 // clang-format on
-// Where a skip takes some runes, so that no two beams cross. The others lie as at the start.
-const std::map<int, Point> UNTIED[] = {
-    {},
-    {{5, {400, 150}}, {8, {950, 450}}},
-    {{1, {650, 450}},
-     {5, {200, 300}},
-     {6, {450, 450}},
-     {9, {600, 200}},
-     {10, {100, 300}},
-     {11, {400, 500}},
-     {12, {200, 400}}},
-    {{1, {800, 150}}, {2, {600, 350}}, {4, {150, 350}}, {6, {600, 250}}, {8, {250, 550}}, {9, {100, 400}}}};
 
 const std::string SCENE = "mg_removingcurse", GAMES = "obj_removingcurse_games", START = "anm_removingcurse_start";
 
@@ -73,21 +53,8 @@ void Note(Value::List& knot, int rune, Point at) {
   const Value saved = Value::List{at.x, at.y};
   knot[rune - 1] = saved;
 }
-Point OnBoard(Point at) { return {std::clamp(at.x, 50.0, 975.0), std::clamp(at.y, 82.0, 580.0)}; }
-Point PointerOnBoard() { return OnBoard(PointerPosition()); }
-
-// Where it was dropped, or beside what lies there already: runes on a heap would hide each other, and have no knot.
-Point FreePlace(int stage, int rune, Point at) {
-  constexpr double ROOM = 40;
-  constexpr int WAYS = 8;
-  for (int step = 0;; ++step) {
-    double far = ROOM * ((step + WAYS - 1) / WAYS), way = 2 * std::numbers::pi * step / WAYS;
-    Point place = OnBoard({at.x + far * std::cos(way), at.y + far * std::sin(way)});
-    bool is_free = true;
-    for (int other = 1; other <= RUNES_COUNT[stage]; ++other)
-      is_free &= other == rune || Distance(place, Where(stage, other)) >= ROOM - 1;
-    if (is_free) return place;
-  }
+Point PointerOnBoard() {
+  return {std::clamp(PointerPosition().x, 50.0, 975.0), std::clamp(PointerPosition().y, 82.0, 580.0)};
 }
 
 // From a to b, and from c to d. A beam that only ends on the other doesn't cross it.
@@ -103,12 +70,11 @@ bool LineIntersect(Point a, Point b, Point c, Point d) {
   return side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
 }
 
-// Two beams of one rune, the one hidden by the other: so they lie when all were dragged to the edge.
-bool LieOnEachOther(Point a, Point b, Point c, Point d) {
-  if (a == d || b == c) std::swap(c, d);
-  if (b == d) std::swap(a, b), std::swap(c, d);
-  Point one{b.x - a.x, b.y - a.y}, other{d.x - c.x, d.y - c.y};
-  return b != d && one.x * other.y == one.y * other.x && one.x * other.x + one.y * other.y > 0;
+// Else one could heap them all in a corner, and no two beams would cross.
+bool LiesUnderAnother(int stage, int rune) {
+  for (int other = 1; other <= RUNES_COUNT[stage]; ++other)
+    if (other != rune && Where(stage, other) == Where(stage, rune)) return true;
+  return false;
 }
 
 void LineDraw(int stage) {
@@ -124,13 +90,13 @@ void LineDraw(int stage) {
 // Beams that cross burn, the others are as blue as the night. Answers whether all are blue.
 bool LineCrossCheck(int stage) {
   auto cross = [stage](Beam a, Beam b) {
-    Point from = Where(stage, a.low), to = Where(stage, a.high);
-    if (a.Meets(b)) return LieOnEachOther(from, to, Where(stage, b.low), Where(stage, b.high));
-    return a.low < b.high && LineIntersect(from, to, Where(stage, b.low), Where(stage, b.high));
+    return !a.Meets(b) && a.low < b.high &&
+           LineIntersect(Where(stage, a.low), Where(stage, a.high), Where(stage, b.low), Where(stage, b.high));
   };
   bool untied = true;
   for (Beam beam : LINK[stage]) {
-    bool burns = std::ranges::any_of(LINK[stage], [&](Beam other) { return cross(beam, other) || cross(other, beam); });
+    bool burns = LiesUnderAnother(stage, beam.low) || LiesUnderAnother(stage, beam.high) ||
+                 std::ranges::any_of(LINK[stage], [&](Beam other) { return cross(beam, other) || cross(other, beam); });
     Set("anm_removingcurse_game" + Suffix(stage, beam), {.color_r = burns ? 1 : 0.1764, .color_g = burns ? 1 : 0.5294});
     untied &= !burns;
   }
@@ -212,8 +178,9 @@ class RemovingCurse : public PuzzleScene {
     LineCrossCheck(now);
   }
 
+  // What was saved may be solved already.
   void Begin(bool) override {
-    if (GetStage() == PAIRS_STAGE && RunesLeft() == 0) Win();
+    if (GetStage() == PAIRS_STAGE ? RunesLeft() == 0 : LineCrossCheck(GetStage())) Solve();
   }
 
   // ---- The knots
@@ -227,81 +194,42 @@ class RemovingCurse : public PuzzleScene {
   static void RuneDrag(int stage, int rune) {
     SetPosition(Rune(stage, rune), PointerOnBoard());
     LineDraw(stage);
-    LineCrossCheck(stage);
     ShowCursor(CURSOR_HAND);
   }
 
   void RuneDrop(int stage, int rune) {
-    Point at = FreePlace(stage, rune, PointerOnBoard());
+    Point at = PointerOnBoard();
     Lay(stage, rune, at);
     Set({Rune(stage, rune), Handle(stage, rune)}, {.pos_z = 10});
     Animate(Rune(stage, rune), Key::scale_xy, {{0.15, 1, EASE_BOTH}});
     LineDraw(stage);
     ShowCursor(CURSOR_DEFAULT);
     PlayAudio("sfx", "clk_chip");
-    if (LineCrossCheck(stage)) return void(Untie(stage));
+    if (LineCrossCheck(stage)) return void(ChangeGame());
     Value::List knot = Saved("runes").At(stage - 1).Items();
     Note(knot, rune, at);
     Save("runes", stage - 1, knot);
   }
 
-  // The runes go where they should lie, and the beams with them.
-  Act Untangle(int stage) {
-    constexpr double TIME = 1.2, FRAME = 0.02;
-    for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
-      auto& start = knots_[stage - 1].At(rune - 1);
-      auto untied = UNTIED[stage].find(rune);
-      Point to = untied != UNTIED[stage].end() ? untied->second : Point{start.At(0).Number(), start.At(1).Number()};
-      Animate(Rune(stage, rune), Key::pos_xy, {{TIME, to, EASE_BOTH}});
-    }
-    for (double time = 0; time <= TIME; time += FRAME) {
-      co_await Wait(FRAME);
-      LineDraw(stage);
-      LineCrossCheck(stage);
-    }
-    co_await Untie(stage);
-  }
-
-  // The knot is seen untied for a moment: one rune after the other lights up, and the sun breathes out.
-  Act Untie(int stage) {
-    Locked input(OWN_MOVE);
-    PlayAudio("sfx", "win_mmg");
-    for (int rune = 1; rune <= RUNES_COUNT[stage]; ++rune) {
-      double at = 0.04 * rune;
-      Animate(Rune(stage, rune) + "_focus", Key::alp, {{0, 0}, {at, 0}, {at + 0.3, 1}});
-      Animate(Rune(stage, rune), Key::scale_xy, {{at, 1}, {at + 0.15, 1.25, EASE_BOTH}, {at + 0.5, 1, EASE_BOTH}});
-    }
-    co_await Clip(START, "sun_set_free");
-    co_await ChangeGame();
-  }
-
-  // The light goes, and in the dark the people below move. When it comes back, the next runes are there.
+  // The light goes, and when it comes back, the next runes are there.
   Act ChangeGame() {
     Locked input;
-    int done = GetStage(), next = done + 1;
-    DialogVideoWidgetsHide();  // nothing asks for what can't be done yet
+    int next = GetStage() + 1;
     Animate(SCENE, Key::color_rgb, {{0, 1}, {0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
     Animate(Sky(next), Key::alp, {{0.6, 0}, {0.6, 1}});
-    PlayAudio("sfx", next == PAIRS_STAGE ? "see_magic1" : "whoosh_magic");
-    std::string untied = next == PAIRS_STAGE ? Holder(done) : GAMES;
-    co_await Moved(untied, Key::alp, At{0.6, 0, EASE_BOTH});
+    if (next == PAIRS_STAGE) {
+      PlayAudio("sfx", "see_magic1");
+      Animate(Holder(BOARDS), Key::alp, {{0.6, 0, EASE_BOTH}});
+      co_await Clip(START, "mmg_2_start");
+    } else {
+      PlayAudio("sfx", "whoosh_magic");
+      PlayClip(START, "sun_set_free");
+      Animate(GAMES, Key::alp, {{0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
+      co_await Wait(0.6);
+    }
     Save("game", next);
-    if (!IsReplay() && ModeAllows("text")) co_await LookBelow(SEEN_BELOW[done - 1]);
-    if (next == PAIRS_STAGE) co_await Clip(START, "mmg_2_start");
-    else Animate(GAMES, Key::alp, {{0.6, 1, EASE_BOTH}});
     ShowState();
-    DialogVideoWidgetsShow();
     InfoUpdateText();
-  }
-
-  // They are small under the window, so the view goes to them, slowly nearer until the line is read.
-  static Act LookBelow(std::string seen) {
-    auto near = [](double scale) { return Point{(1 - scale) * 572, (1 - scale) * 768}; };
-    Animate(SCENE, Key::scale_xy, {{0, 1.65}, {9, 1.85}});
-    Animate(SCENE, Key::pos_xy, {{0, near(1.65)}, {9, near(1.85)}});
-    co_await LetRead(std::move(seen));
-    Animate(SCENE, Key::scale_xy, {{0.6, 1, EASE_BOTH}});
-    co_await Moved(SCENE, Key::pos_xy, At{0.6, Point{0, 0}, EASE_BOTH});
   }
 
   // ---- The pairs
@@ -366,18 +294,12 @@ class RemovingCurse : public PuzzleScene {
   }
 
   // A skip passes one stage.
-  Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : Untangle(GetStage()); }
+  Act Solve() override { return GetStage() == PAIRS_STAGE ? Win() : ChangeGame(); }
 
   Act Finale() override {
-    PlayAudio("sfx", "see_magic");
     Set(START, {.pos_y = Get("removingcurse_sun").pos_y - 334, .alp = 1});
-    Animate("anm_removingcurse_midplane", Key::alp, {{0.4, 1}, {0.9, 0}});  // the noose has nothing left to hold
-    co_await Clip(START, "sun_set_free");
-    if (!IsReplay()) {
-      MiniGameHide();
-      DialogVideoWidgetsHide();  // nothing stands before the dark
-      Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
-    }
+    PlayClip(START, "sun_set_free");
+    if (!IsReplay()) Animate(SCENE, Key::color_rgb, {{0.6, 0, EASE_BOTH}});
     co_await Moved(GAMES, Key::alp, At{0.6, 0, EASE_BOTH});
   }
 

@@ -1,5 +1,6 @@
 // The last evening: what just isn't untied, what just isn't a pair, the way back, and the way into the credits.
 #include "levels/common/puzzle/puzzle.hpp"
+#include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -7,7 +8,7 @@ namespace {
 class LastEvening : public Game {
  protected:
   void Drop(int rune, const std::string& at) {
-    Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 2.8"});
+    Play({"hold obj_removingcurse_game_1_drag_" + std::to_string(rune), "move " + at, "release", "wait 1.3"});
   }
   void Turn(std::vector<int> runes) {
     for (int rune : runes) Calmly({"press spr_removingcurse_game_4_rune_" + std::to_string(rune)});
@@ -31,33 +32,42 @@ TEST_F(LastEvening, OneCrossingHoldsTheKnotAndOnlyThoseTwoBeamsBurn) {
   Drop(5, "20 300");
   Restart();
   EXPECT_EQ(PositionOnField("spr_removingcurse_game_1_rune_5"), (Point{50, 300}));
-  auto burns = [](auto& beam) { return beam.starts_with("spr") && Get(Children(beam)[0]).color_r == 1; };
+  auto burning = [] {
+    return std::ranges::count_if(Children("obj_removingcurse_game_1"), [](auto& beam) {
+      return beam.starts_with("spr") && Get(Children(beam)[0]).color_r == 1;
+    });
+  };
+  auto before = burning();
   Play({"hold obj_removingcurse_game_1_drag_5", "move 400.3 150.7"});
-  EXPECT_EQ(std::ranges::count_if(Children("obj_removingcurse_game_1"), burns), 2) << "already in the hand";
-  Play({"release", "wait 1.3"});
+  EXPECT_EQ(burning(), before) << "nothing tells before the drop";
+  Play({"release", "wait 0.1"});
+  EXPECT_EQ(burning(), 2);
   EXPECT_EQ(Field("game"), "1");
   Drop(8, "950.1 450.9");
   EXPECT_EQ(Field("game"), "2");
   EXPECT_EQ(CurrentPuzzle()->RulesText(), "ifo_removingcurse_1");
 }
 
-TEST_F(LastEvening, RunesOnAHeapAreNoUntiedKnot) {
+TEST_F(LastEvening, RunesInOnePlaceHoldTheKnotButBeamsOfOneRuneMayLieOnEachOther) {
   Enter();
   for (int rune = 1; rune <= 9; ++rune) Drop(rune, "0 0");
   EXPECT_EQ(Field("game"), "1");
-  for (auto [rune, x] : {std::pair{4, 200}, {5, 400}, {6, 600}}) Drop(rune, std::to_string(x) + " 700");
-  EXPECT_EQ(Get("anm_removingcurse_game_1_beam_6_4").color_r, 1) << "it lies on the two others, along the edge";
+  EXPECT_EQ(Get("anm_removingcurse_game_1_beam_2_1").color_r, 1);
+  ResetPuzzle();
+  Drop(8, "950 450");
+  for (auto [rune, x] : {std::pair{6, 200}, {4, 350}, {5, 500}}) Drop(rune, std::to_string(x) + " 700");
+  EXPECT_EQ(Field("game"), "2") << "a triangle along the edge";
 }
 
-TEST_F(LastEvening, APressEndsTheLookAtThoseBelowAndOnlyThenTheRulesAreBack) {
+TEST_F(LastEvening, WhatWasSavedUntiedGoesOnAtOnce) {
   Enter();
   Drop(5, "400 150");
-  Drop(8, "950 450");
-  EXPECT_FALSE(Get("int_button_info").visible);
-  Play({"press 500 300", "wait 2"});
-  EXPECT_TRUE(Get("int_button_info").visible);
-  EXPECT_FALSE(Get("int_inventory").visible) << "the rules stand in its place";
-  EXPECT_TRUE(TakesPress("obj_removingcurse_game_2_drag_3"));
+  Value runes = EventRecord("win_removingcurse")["runes"];
+  runes.ItemsToChange()[0].ItemsToChange()[7] = Value::List{950, 450};
+  EventRecord("win_removingcurse")["runes"] = runes;
+  Restart();
+  Play({"wait 2"});
+  EXPECT_EQ(Field("game"), "2");
 }
 
 TEST_F(LastEvening, WhoLeavesItUnsolvedCanComeBackByTheMap) {
