@@ -10,7 +10,6 @@
 
 namespace {
 constexpr int COLUMNS = 3, CELLS = 9, KINDS = 4;
-constexpr double MOVE_TIME = 0.25;
 enum Side { TOP, RIGHT, BOTTOM, LEFT, SIDES };
 // By plate. 1 is the nail, 2 the horseshoe, 3 the hammer, 4 the flame.
 constexpr int MARKS[CELLS][SIDES] = {{3, 3, 1, 1}, {4, 4, 3, 3}, {4, 1, 1, 4}, {1, 3, 3, 1}, {3, 2, 2, 3},
@@ -75,18 +74,13 @@ class SmithysLock : public PuzzleScene {
   }
 
   void BindPieces() override {
-    std::vector<std::string> plates;
     for (int plate : HOME.plates) {
       coord_[plate - 1] = PositionOf(Plate(plate));
       Set(Plate(plate), {.event_mdown = [this, plate] { PressPlate(plate); },
                          .event_menter = [plate] { Attach(HOVERED, Plate(plate)); },
                          .event_mleave = [] { Detach(HOVERED); }});
-      plates.push_back(Plate(plate));
     }
-    auto exchange = [this](int plate, int other) { return Swap(plate + 1, other + 1), true; };
-    DropOnEachOther(
-        plates, [this] { Deselect(); }, exchange);
-    Set(BUTTON, {.event_mdown = OwnMove([this] { return RotateChip(); }),
+    Set(BUTTON, {.event_mdown = [this] { RotateChip(); },
                  .event_menter = [] { Set(BUTTON + "_light", {.alp = 1}); },
                  .event_mleave = [] { Set(BUTTON + "_light", {.alp = 0}); }});
   }
@@ -139,7 +133,7 @@ class SmithysLock : public PuzzleScene {
   void Lift(int plate) { Set(Plate(plate), {.pos_z = 1}); }
 
   Act Swap(int one, int other) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Board board = board_;
     int from = board.CellOf(one), to = board.CellOf(other);
     std::swap(board.plates[from], board.plates[to]);
@@ -147,20 +141,21 @@ class SmithysLock : public PuzzleScene {
     Lift(one);
     Lift(other);
     PlayAudio("sfx", "chip_replace3");
-    Animate(Plate(one), Key::pos_xy, {{MOVE_TIME, coord_[to]}});
-    co_await Moved(Plate(other), Key::pos_xy, At{MOVE_TIME, coord_[from]});
+    Animate(Plate(one), Key::pos_xy, {{0.5, coord_[to]}});
+    co_await Moved(Plate(other), Key::pos_xy, At{0.5, coord_[from]});
     co_await EndMove(board);
   }
 
   Act RotateChip() {
+    Locked input;
     Board board = board_;
     std::string square = Square(*current_);
     board.rotations[*current_ - 1] ^= 1;
     Lift(*current_);
     Deselect();
     double ang = Get(square).ang;
-    Animate(square, Key::ang, {{MOVE_TIME, ang + std::numbers::pi, EASE_BOTH}});
-    co_await Moved(square, Key::scale_xy, At{MOVE_TIME / 2, 1.02}, At{MOVE_TIME, 1});
+    Animate(square, Key::ang, {{0.3, ang}, {0.6, ang + std::numbers::pi}});
+    co_await Moved(square, Key::scale_xy, At{0.3, 1.02}, At{0.6, 1.02}, At{0.9, 1});
     co_await EndMove(board);
   }
 

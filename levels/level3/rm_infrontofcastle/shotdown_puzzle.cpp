@@ -11,13 +11,11 @@
 namespace {
 constexpr int COUNT = 12, FIXED = 2;
 constexpr int START[COUNT] = {2, 4, 3, 7, 8, 10, 1, 12, 5, 9, 6, 11};  // the chip's number, place by place
-constexpr double STEP = -0.53, TURN_TIME = 0.25;
-constexpr Point ON_HOLDER{0, -110};
+constexpr double STEP = -0.53;
 
 std::string Chip(int chip) { return "spr_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Holder(int chip) { return "obj_shotdown_mmg_chip" + std::to_string(chip + 1); }
 std::string Light(int chip) { return Chip(chip) + "_add"; }
-std::string Home(int chip) { return "spr_shotdown_mmg_home" + std::to_string(chip + 1); }  // the light on its sign
 
 Value Solved() {
   Value places = Value::List(COUNT, 0);
@@ -40,24 +38,8 @@ class RingOfChips : public Puzzle {
   bool FitsTogether() const override { return Saved("angle").At(FIXED).Int() == FIXED; }
 
   void BindPieces() override {
-    std::vector<int> movable;
-    std::vector<std::string> chips;
-    for (int chip = 0; chip < COUNT; ++chip) {
-      if (chip == FIXED) continue;
-      BindPiece(Chip(chip), [this, chip] { Press(chip); });
-      movable.push_back(chip);
-      chips.push_back(Chip(chip));
-    }
-    BindPiece(Chip(FIXED), [] { Wobble(Chip(FIXED)); });
-    auto exchange = [this, movable](int piece, int other) {
-      int chip = movable[piece];
-      Animate(Chip(chip), Key::pos_xy, {{TURN_TIME, ON_HOLDER}});
-      Exchange(chip, movable[other]);
-      return true;
-    };
-    DropOnEachOther(
-        chips, [this] { ShowState(); }, exchange);
-    Set(Home(FIXED), {.alp = 1});
+    for (int chip = 0; chip < COUNT; ++chip)
+      if (chip != FIXED) BindPiece(Chip(chip), [this, chip] { Press(chip); });
   }
 
   void ShowState() override {
@@ -67,21 +49,12 @@ class RingOfChips : public Puzzle {
       StopAnimation(Light(chip), Key::alp);
       Set(Light(chip), {.alp = 0});
     }
-    LightSigns(Saved("angle"));
   }
 
-  static void LightSigns(const Value& places) {
-    std::map<std::string, bool> signs;
-    for (int chip = 0; chip < COUNT; ++chip) signs[Home(chip)] = places.At(chip) == chip;
-    LightHomes(signs);
-  }
-
-  static Act TurnTo(Value places) {
-    for (int chip = 0; chip < COUNT; ++chip) {
-      if (places.At(chip) != chip) FadeTo(Home(chip), 0);
-      Animate(Holder(chip), Key::ang, {{TURN_TIME, places.At(chip).Int() * STEP, EASE_BOTH}});
-    }
-    co_await Wait(TURN_TIME);
+  static Act TurnTo(Value places, double seconds) {
+    for (int chip = 0; chip < COUNT; ++chip)
+      Animate(Holder(chip), Key::ang, {{seconds, places.At(chip).Int() * STEP, EASE_BOTH}});
+    co_await Wait(0.5);
   }
 
   void Press(int chip) {
@@ -96,13 +69,12 @@ class RingOfChips : public Puzzle {
   }
 
   Act Exchange(int chip, int other) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Value places = Saved("angle");
     std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[other]);
     PlayAudio("sfx", "chip_replace1");
-    co_await TurnTo(places);
+    co_await TurnTo(places, 0.5);
     if (places == Solved()) {
-      LightSigns(places);
       co_await Win();
     } else {
       Save("angle", places);
@@ -115,14 +87,13 @@ class RingOfChips : public Puzzle {
   Act TurnBack() {
     Locked input;
     SaveResetState();
-    co_await TurnTo(Saved("angle"));
+    co_await TurnTo(Saved("angle"), 0.3);
     ShowState();
   }
 
   Act Solve() override {
     ShowState();
-    co_await TurnTo(Solved());
-    LightSigns(Solved());
+    co_await TurnTo(Solved(), 0.3);
     co_await Win();
   }
 

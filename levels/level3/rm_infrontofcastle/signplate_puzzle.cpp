@@ -34,9 +34,8 @@ class PairsInRows : public Puzzle {
   PairsInRows() : Puzzle("signplate") {}
 
  private:
-  SavedFields Fields() const override { return {{"stage", 1, Whole(1, ROWS)}, {"pressed", 0, Whole(0, COLUMNS)}}; }
+  SavedFields Fields() const override { return {{"stage", 1, Whole(1, ROWS)}}; }
   int Stage() const { return Saved("stage").Int(); }
-  int Pressed() const { return Saved("pressed").Int(); }  // rows and columns count from 1; 0 is none
 
   void BindPieces() override {
     for (int row = 1; row <= ROWS; ++row)
@@ -47,31 +46,30 @@ class PairsInRows : public Puzzle {
   }
 
   void ShowState() override {
+    pressed_ = 0;
     for (int row = 1; row <= ROWS; ++row) {
       Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
       for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
       for (int column = 1; column <= COLUMNS; ++column) {
         StopAnimation(Lit(row, column), Key::alp);
-        Set(Lit(row, column), {.pos_x = 0, .alp = row == Stage() && column == Pressed() ? 1 : 0});
+        Set(Lit(row, column), {.pos_x = 0, .alp = 0});
       }
     }
   }
 
   Act Press(int column) {
-    int first = Pressed();
-    if (first == column) co_return;
+    if (pressed_ == column) co_return;
+    int first = std::exchange(pressed_, column);
     PlayAudio("sfx", "clk_chip");
-    Save("pressed", first ? 0 : column);
     Animate(Lit(Stage(), column), Key::alp, {{0.3, 1}});
     if (!first) co_return;
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Wait(0.3);
     std::pair<int, int> pair = std::minmax(first, column);
     if (pair == PAIRS[Stage() - 1]) {
       co_await Join(pair.first, pair.second);
     } else {
       PlayAudio("sfx", "wrong_couple");
-      for (int sign : {first, column}) FlashRed(Lit(Stage(), sign));
       Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
       co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
       ShowState();
@@ -103,6 +101,8 @@ class PairsInRows : public Puzzle {
     co_await Clip("anm_signplate_plate", "anm_mmg_open");
     PlayAudio("sfx", "win_mmg");
   }
+
+  int pressed_ = 0;  // rows and columns count from 1; 0 is none
 };
 }  // namespace
 

@@ -5,7 +5,6 @@
 #include "levels/level3/rm_infrontofcastle/shotdown_puzzle.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -32,14 +31,9 @@ Act ByHand(bool up) {
 }
 
 struct MedallionControls {
-  void Bind(Place& place) const {
+  void Bind(Place&) const {
     Set(OPENER, {.event_mdown = [] { ByHand(true); }});
     Set(CLOSER, {.event_mdown = [] { ByHand(false); }});
-    place.Add({Hooks{.Close = LayBack}});
-  }
-  static void LayBack() {
-    if (IsEventDone("use_captainbadge")) return;  // from then on it stays open
-    Set(MEDALLION, {.pos_x = ON_HIS_CHEST.x, .pos_y = ON_HIS_CHEST.y, .scale_x = 0, .scale_y = 0, .input = false});
   }
 };
 

@@ -20,20 +20,12 @@ TEST_F(WizardStoreRoom, OpensTheCasketOnlyWhenTheLastTileIsHome) {
   Calmly({"press gzz_wizardstore_tallrack"});
   Play({"press " + TILE + "1", BUTTON, "wait 1"});
   EXPECT_EQ(quarters("1"), 0) << "its corner is fixed";
-  Play({"press " + TILE + "2", "wait 1"});
-  EXPECT_EQ(quarters("2"), 1);
-  Play({"press " + TILE + "2", "wait 1"});
-  EXPECT_EQ(quarters("2"), 2) << "chosen, it turns at a press";
-  Play({"hold " + TILE + "3", "wait 0.7", "release", "wait 1"});
-  EXPECT_EQ(quarters("3"), 2) << "held, it turns by itself";
-  Play({"press obj_int_button_reset_impl", "wait 1", BUTTON, "wait 1"});
+  Play({"press " + TILE + "2", BUTTON, "wait 1", "press " + TILE + "2", BUTTON, "wait 1"});
+  EXPECT_EQ(quarters("2"), 2) << "a second press has let it go";
+  Play({"press " + TILE + "2", "press obj_int_button_reset_impl", "wait 1", BUTTON, "wait 1"});
   EXPECT_EQ(quarters("2"), 1);
 
-  turn(2, 3);
-  EXPECT_EQ(Get("spr_tallrack_mmg_row1").alp, 0);
-  turn(3, 3);
-  EXPECT_GT(Get("spr_tallrack_mmg_row1").alp, 0) << "a whole row keeps a light";
-  for (int tile : {6, 7, 11, 15}) turn(tile, 3);
+  for (int tile : {2, 3, 6, 7, 11, 15}) turn(tile, 3);
   for (int tile : {9, 10}) turn(tile, 2);
   for (int tile : {5, 12}) turn(tile, 1);
   Play({"wait 3"});

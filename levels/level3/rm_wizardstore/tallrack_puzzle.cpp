@@ -1,5 +1,4 @@
-// The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole. Held, a tile
-// turns by itself.
+// The casket's lid: a tile is chosen, and the button turns it by quarters, until the picture is whole.
 #include "levels/level3/rm_wizardstore/tallrack_puzzle.hpp"
 
 #include <cmath>
@@ -12,14 +11,12 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr int TILES = 16, SIDE = 4;
+constexpr int TILES = 16;
 constexpr int START[TILES] = {0, 1, 1, 0, 3, 1, 1, 0, 2, 2, 1, 3, 3, 0, 1, 0};
 constexpr double QUARTER = std::numbers::pi / 2;
-constexpr double FIRST_TURN = 0.3, NEXT_TURN = 0.6;  // of a held tile: one sees how it lies, and lets go
 const std::string BOARD = "obj_tallrack_mmg", BUTTON = "spr_tallrack_mmg_button";
 
 std::string Tile(int tile) { return "spr_tallrack_mmg_tile" + std::to_string(tile + 1); }
-std::string RowLight(int row) { return "spr_tallrack_mmg_row" + std::to_string(row + 1); }
 
 void HoverButton(bool over) {
   Set(BUTTON + "_focus", {.alp = over ? 1.0 : 0.0});
@@ -38,8 +35,7 @@ class TurnedTiles : public Puzzle {
   bool FitsTogether() const override { return Quarters(0) == 0 && Quarters(TILES - 1) == 0; }
 
   void BindPieces() override {
-    for (int tile = 1; tile < TILES - 1; ++tile) BindPiece(Tile(tile), [this, tile] { Press(tile); });
-    for (int corner : {0, TILES - 1}) BindPiece(Tile(corner), [corner] { Wobble(Tile(corner)); });
+    for (int tile = 1; tile < TILES - 1; ++tile) BindPiece(Tile(tile), [this, tile] { Select(tile); });
     Set(BUTTON, {.event_mdown = [this] { RotateTile(); },
                  .event_menter = [] { HoverButton(true); },
                  .event_mleave = [] { HoverButton(false); }});
@@ -51,50 +47,27 @@ class TurnedTiles : public Puzzle {
       StopAnimation(Tile(tile), Key::ang);
       Set(Tile(tile), {.pos_z = 0, .ang = Quarters(tile) * QUARTER});
     }
-    LightRows(Saved("state"));
   }
 
-  static void LightRows(const Value& state) {
-    std::map<std::string, bool> rows;
-    for (int tile = 0; tile < TILES; ++tile) {
-      auto row = rows.try_emplace(RowLight(tile / SIDE), true).first;
-      row->second = row->second && state.At(tile) == 0;
-    }
-    LightHomes(rows);
-  }
-
-  Act Press(int tile) {
-    auto held = std::make_shared<bool>(true);
-    OnNextRelease([held] { *held = false; });
-    Select(tile);
-    for (co_await Wait(FIRST_TURN); *held && CurrentPuzzle() && !InputIsLocked(); co_await Wait(NEXT_TURN))
-      RotateTile();
-  }
-
-  // The chosen tile lies over its neighbours, whose corners it crosses as it turns. It turns at the next press on it,
-  // or by the button, which lights up.
+  // The chosen tile lies over its neighbours, whose corners it crosses as it turns.
   void Select(int tile) {
-    if (selected_ && *selected_ == tile) return void(RotateTile());
     if (selected_) Set(Tile(*selected_), {.pos_z = 0});
     selected_.Toggle(tile, Tile(tile));
-    Set(Tile(tile), {.pos_z = 1});
-    Animate(BUTTON + "_focus", Key::alp, {{0, 0}, {0.3, 1}, {1, 0, EASE_BOTH}});
+    if (selected_) Set(Tile(tile), {.pos_z = 1});
     PlayAudio("sfx", "clk_chip1");
   }
 
   Act RotateTile() {
-    if (!selected_) co_return Wobble(BUTTON);
+    if (!selected_) co_return;
     int tile = *selected_;
     double start = Quarters(tile) * QUARTER, left = std::remainder(Get(Tile(tile)).ang - start, 4 * QUARTER);
     PlayAudio("sfx", "chip_turn");
     Animate(Tile(tile), Key::ang, {{0, start + left}, {0.3, start + QUARTER, EASE_SLOW_END}});
     Value state = Saved("state");
     state.ItemsToChange()[tile] = (Quarters(tile) + 1) % 4;
-    LightRows(state);
     if (state != Value::List(TILES, 0)) co_return Save("state", state);
     Locked input;
     co_await Wait(0.3);
-    co_await LastLight();
     co_await Win();
   }
 
