@@ -5,9 +5,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <cerrno>
-#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <filesystem>
@@ -25,97 +23,48 @@ using nlohmann::json;
 
 constexpr int MAX_DEPTH = 100;  // a file nested deeper than any game is damaged
 
-void Write(const Value& value, std::string& text);
-
-void WriteNumber(double number, std::string& text) {
-  if (!std::isfinite(number)) {
-    text += "null";
-    return;
+json ToJson(const Value& value) {
+  if (value.IsBool()) return value.Bool();
+  if (value.IsText()) return value.TextView();
+  if (value.IsNumber()) {
+    double number = value.Number();
+    bool whole = number == std::floor(number) && std::abs(number) < 1e15;
+    return whole ? json(static_cast<int64_t>(number)) : json(number);
   }
-  char digits[32];
-  bool whole = number == std::floor(number) && std::abs(number) < 1e15;
-  auto end = whole ? std::to_chars(digits, std::end(digits), static_cast<int64_t>(number))
-                   : std::to_chars(digits, std::end(digits), number);
-  text.append(digits, end.ptr);
+  if (value.IsList()) {
+    auto list = json::array();
+    for (auto& item : value.Items()) list.push_back(ToJson(item));
+    return list;
+  }
+  if (!value.IsRecord()) return nullptr;
+  auto record = json::object();
+  for (auto& [name, field] : value.Fields())
+    if (!field.Absent()) record[name] = ToJson(field);
+  return record;
 }
 
-void WriteWords(std::string_view words, std::string& text) {
-  bool plain = std::ranges::all_of(words, [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; });
-  if (plain) (text += '"').append(words) += '"';
-  else text += json(words).dump(-1, ' ', false, json::error_handler_t::replace);  // a typed name may be no valid UTF-8
-}
-
-void WriteList(const Value::List& list, std::string& text) {
-  text += '[';
-  for (auto& item : list) {
-    if (&item != &list.front()) text += ',';
-    Write(item, text);
+Value FromJson(const json& read) {
+  if (read.is_boolean()) return read.get<bool>();
+  if (read.is_number()) return read.get<double>();
+  if (read.is_string()) return read.get<std::string>();
+  if (read.is_array()) {
+    Value::List list;
+    for (auto& item : read) list.push_back(FromJson(item));
+    return list;
   }
-  text += ']';
+  if (!read.is_object()) return {};
+  Value::Record record;
+  for (auto& [name, field] : read.items()) record[name] = FromJson(field);
+  return record;
 }
-
-void WriteRecord(const Value::Record& record, std::string& text) {
-  text += '{';
-  for (auto& [name, field] : record) {
-    if (field.Absent()) continue;
-    if (text.back() != '{') text += ',';
-    WriteWords(name, text);
-    text += ':';
-    Write(field, text);
-  }
-  text += '}';
-}
-
-void Write(const Value& value, std::string& text) {
-  if (value.IsBool()) text += value.Bool() ? "true" : "false";
-  else if (value.IsNumber()) WriteNumber(value.Number(), text);
-  else if (value.IsText()) WriteWords(value.TextView(), text);
-  else if (value.IsList()) WriteList(value.Items(), text);
-  else if (value.IsRecord()) WriteRecord(value.Fields(), text);
-  else text += "null";
-}
-
-// Builds the tree as the text is read. It ends at the first fault.
-class Builder : public nlohmann::json_sax<json> {
- public:
-  bool null() override { return Add({}); }
-  bool boolean(bool value) override { return Add(value); }
-  bool number_integer(number_integer_t value) override { return Add(value); }
-  bool number_unsigned(number_unsigned_t value) override { return Add(value); }
-  bool number_float(number_float_t value, const string_t&) override { return Add(value); }
-  bool string(string_t& value) override { return Add(std::move(value)); }
-  bool binary(binary_t&) override { return false; }
-  bool start_object(size_t) override { return Open(Value::Record()); }
-  bool start_array(size_t) override { return Open(Value::List()); }
-  bool key(string_t& name) override { return name_ = std::move(name), true; }
-  bool end_object() override { return open_.pop_back(), true; }
-  bool end_array() override { return open_.pop_back(), true; }
-  bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
-
-  Value root;
-
- private:
-  Value& Place() {
-    if (open_.empty()) return root;
-    if (open_.back()->IsRecord()) return (*open_.back())[name_];
-    return open_.back()->ItemsToChange().emplace_back();
-  }
-  bool Add(Value value) { return Place() = std::move(value), true; }
-  bool Open(Value value) {
-    Value& place = Place() = std::move(value);
-    open_.push_back(&place);
-    return open_.size() <= MAX_DEPTH;
-  }
-
-  std::vector<Value*> open_;  // lists and records, from the outermost to the innermost
-  std::string name_;          // of the field that comes next
-};
 
 // Nothing when the text is damaged.
 std::optional<Value> ParseJson(std::string_view text) {
-  Builder builder;
-  if (!json::sax_parse(text, &builder)) return {};
-  return std::move(builder.root);
+  bool too_deep = false;
+  auto look = [&](int depth, json::parse_event_t, const json&) { return !(too_deep |= depth >= MAX_DEPTH); };
+  auto read = json::parse(text, look, false);
+  if (read.is_discarded() || too_deep) return {};
+  return FromJson(read);
 }
 
 fs::path Newest(const std::string& name) { return fs::path(DataFolder()) / (name + ".json"); }
@@ -196,9 +145,7 @@ void FinishWriting() {
 }  // namespace
 
 std::string JsonText(const Value& value) {
-  std::string text;
-  Write(value, text);
-  return text;
+  return ToJson(value).dump(-1, ' ', false, json::error_handler_t::replace);  // a typed name may be no valid UTF-8
 }
 
 JsonFile ReadJsonFile(const std::string& name, std::string_view there_for) {
