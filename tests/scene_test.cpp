@@ -3,7 +3,7 @@
 
 #include "platform/scene/scene_file.hpp"
 #include "platform/screen/picture.hpp"
-#include "platform/time/clip_check.hpp"
+#include "platform/time/clip_file.hpp"
 #include "tests/game.hpp"
 
 namespace {

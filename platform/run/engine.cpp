@@ -20,7 +20,7 @@
 #include "platform/screen/cursor.hpp"
 #include "platform/screen/sound.hpp"
 #include "platform/screen/window.hpp"
-#include "platform/time/clip_check.hpp"
+#include "platform/time/clip_file.hpp"
 #include "platform/time/timeline.hpp"
 
 namespace {

@@ -43,6 +43,9 @@ struct ClipFile {
   Size size;                                           // of a film
   const ClipData* Named(std::string_view name) const;  // the first one for ""
 };
+// A fault stops the start, so that it can't end the game in the middle of a chapter.
+void CheckClipFile(const std::string& path);
+void CheckClipFiles();                    // all of the game's
 void ForgetClipFiles();                   // between levels: they hold places of the baker's
 const ClipFile& ClipsOf(Object& object);  // empty when there is no such file
 const ClipData& ShownClip(Object& object);
