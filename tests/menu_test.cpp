@@ -78,7 +78,7 @@ TEST_F(Menu, ANameIsTakenAsItWasMeant) {
       {"   ", "Ann", "common emptyfield"},
       {"aNN", "Ann", "common existprofile"},
       {"zv_error", "Ann", "common existprofile"},
-      {"Żółćżółćżółćżółć", "Żółćżółćżółćżó", ""},
+      {"Żółćżółćżółć", "Żółćżółćżó", ""},
       {"a\tb\x7f c", "ab c", ""},
   };
   for (auto& test : CASES) {

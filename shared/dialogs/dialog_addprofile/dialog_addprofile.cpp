@@ -11,7 +11,6 @@
 
 namespace {
 constexpr int BACKSPACE = 8;
-constexpr size_t KEYS_FILL = 10;  // bytes; who types has a little more room
 const std::string FIELD = "ted_dialog_addprofile";
 
 std::string DefaultName() {
@@ -46,8 +45,7 @@ class AddProfileDialog : public SystemDialog {
   void ButtonTap(const std::string& letter) {
     Flash(letter);
     DropProposal();
-    std::string name = Get(FIELD).text;
-    if (name.size() < KEYS_FILL) TypeText(name.empty() ? std::string(1, char(std::toupper(letter[0]))) : letter);
+    TypeText(Get(FIELD).text.empty() ? std::string(1, char(std::toupper(letter[0]))) : letter);
   }
 
   void BackspaceTap() {
