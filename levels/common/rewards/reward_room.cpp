@@ -37,14 +37,6 @@ void RewardRoom::Hide() {
   GoBack();
 }
 
-void RewardRoom::TellMissing(const std::array<int, 4>& in_chapter) {
-  Set("txt_" + GetObjectName(Name()) + "_missing", {.visible = in_chapter != std::array{0, 0, 0, 0},
-                                                    .param0 = in_chapter[0],
-                                                    .param1 = in_chapter[1],
-                                                    .param2 = in_chapter[2],
-                                                    .param3 = in_chapter[3]});
-}
-
 void RewardRoom::Sound(std::string_view ambience, std::string_view track) {
   StopAudio("mus", "main_theme_mus", SOUND_FADE);
   EnvPlay({std::string(ambience)}, SOUND_FADE);

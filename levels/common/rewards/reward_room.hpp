@@ -1,7 +1,5 @@
 // A room that shows what was earned. It opens from the extras or over a chapter, and leads back there.
 #pragma once
-#include <array>
-
 #include "levels/common/ways/menu_room.hpp"
 
 class RewardRoom : public MenuRoom {
@@ -13,7 +11,6 @@ class RewardRoom : public MenuRoom {
  protected:
   void GoBack() override;
   void Hide();                                                           // what its close buttons do
-  void TellMissing(const std::array<int, 4>& in_chapter);                // a line that goes with the last one
   static void Sound(std::string_view ambience, std::string_view track);  // the track comes round again and again
 };
 

@@ -1,5 +1,4 @@
-// The window of achievements: a roundel shines once it is earned, and then tells what for. A line on the sill tells
-// what a dark one waits for.
+// The window of achievements: a roundel shines once it is earned, and then tells what for.
 #include <algorithm>
 
 #include "levels/common/rewards/achievements.hpp"
@@ -13,7 +12,7 @@ namespace {
 constexpr int COUNT_LIST = 24;
 constexpr double SWING = 0.025;
 constexpr std::string_view WINDOW = "obj_achievements_window", TITLE = "txt_achievements_window_title",
-                           DESCRIPTION = "txt_achievements_window", SILL = "txt_achievements_dark";
+                           DESCRIPTION = "txt_achievements_window";
 
 std::string Picture(int slot) { return "spr_achievements_achiev_" + std::to_string(slot); }
 
@@ -43,24 +42,12 @@ void InfoHide() {
   HideInfoWindow(WINDOW);
 }
 
-void SillShow(int slot) {
-  Set(SILL, {.param0 = String("str_achievements_description_" + GetNameAchiev(slot))});
-  GlowIn(SILL, CURSOR_LOUPE);
-}
-
 void Update() {
   for (int slot = 1; slot <= COUNT_LIST; ++slot) {
     std::string name = GetNameAchiev(slot);
     if (name.empty()) continue;
     bool earned = std::as_const(Root())["achievements"][name]["done"].Bool();
     Set(Picture(slot), {.visible = earned, .event_menter = [slot] { InfoShow(slot); }, .event_mleave = InfoHide});
-    std::string dark = "obj_achievements_dark_" + std::to_string(slot);
-    SetArea(dark, AreaAround(DrawSize(Picture(slot))));
-    Set(dark, {.pos_x = Get(Picture(slot)).pos_x,
-               .pos_y = Get(Picture(slot)).pos_y,
-               .input = !earned,
-               .event_menter = [slot] { SillShow(slot); },
-               .event_mleave = [] { GlowOut(SILL); }});
   }
 }
 

@@ -42,12 +42,9 @@ class Keepsakes : public RewardRoom {
 
   void PreOpen() override {
     RewardRoom::PreOpen();
-    std::array<int, SHELVES> missing{};
     for (int shelf = 1; shelf <= SHELVES; ++shelf)
       for (int place = 1; place <= PLACES; ++place)
-        missing[shelf - 1] +=
-            !Fill(std::to_string(shelf) + "_" + std::to_string(place), shelf == SHELVES ? "ext" : "std");
-    TellMissing(missing);
+        Fill(std::to_string(shelf) + "_" + std::to_string(place), shelf == SHELVES ? "ext" : "std");
     Sound("collectibles_env", TRACK);
   }
 
@@ -57,7 +54,7 @@ class Keepsakes : public RewardRoom {
   }
 
  private:
-  bool Fill(const std::string& item, std::string_view story) {
+  void Fill(const std::string& item, std::string_view story) {
     bool found = std::as_const(Root())["progress"][story]["get_collect_item_" + item]["done"].Bool();
     Set(Picture(item), {.alp = double(found),
                         .input = found,
@@ -65,7 +62,6 @@ class Keepsakes : public RewardRoom {
                         .event_menter = [item] { InfoShow(item); },
                         .event_mleave = InfoHide});
     Set(Picture(item) + "_light", {.alp = double(!found)});
-    return found;
   }
 
   void ShowItem(const std::string& item) {

@@ -7,7 +7,6 @@
 
 namespace {
 constexpr std::string_view TRACK = "common/audio/mus_env/aud_track5_mus_env";
-constexpr int COINS_OF_A_CHAPTER = 8;
 const std::string SPARKLE = "anm_collectbles2_collect_show";
 
 std::string Picture(int coin) { return "spr_collectibles_2_collect" + std::to_string(coin); }
@@ -52,12 +51,8 @@ class Coins : public RewardRoom {
   void PreOpen() override {
     RewardRoom::PreOpen();
     Sound("alessandraschamber_env", TRACK);
-    std::array<int, 4> missing{};
-    for (int coin = 1; coin <= COINS; ++coin) {
+    for (int coin = 1; coin <= COINS; ++coin)
       Set(Picture(coin), {.alp = double(!IsNew(coin)), .visible = IsGetCollect2(coin)});
-      missing[(coin - 1) / COINS_OF_A_CHAPTER] += !IsGetCollect2(coin);
-    }
-    TellMissing(missing);
     BackAnim();
   }
 
