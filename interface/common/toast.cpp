@@ -1,7 +1,6 @@
 // How toasts slide, stay and count.
 #include "interface/common/toast.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 #include "levels/common/delay.hpp"
@@ -16,7 +15,7 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr double FRAME = 1.0 / 60, SLIDE_TIME = 0.6, STAY_TIME = 3, READING_TIME = 1.5, DROP = 50;
+constexpr double FRAME = 1.0 / 60, SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
 constexpr Size ROOM_FOR_TITLE{176, 24};
 
 // A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them.
@@ -42,35 +41,19 @@ void Toast::SlideIn() {
   StopTimer(timer_);
   SwitchOn(switched_);
   has_arrived_ = false;
-  came_in_zone_ = IsInSubRoom();
-  bool was_out = std::exchange(is_out_, true);
+  if (!std::exchange(is_out_, true)) LetPressesThrough();
   PlayAudio("sfx", "achievement_show");
   double back = std::abs(way_.from - Get(panel_).pos_x) * SLIDE_TIME / std::abs(way_.to - way_.from);
   Animate(panel_, Key::pos_x, {{back, way_.from, EASE_SLOW_END}, {back + SLIDE_TIME, way_.to, EASE_SLOW_END}}, [this] {
     has_arrived_ = true;
-    arrived_ = Now();
     StartTimer(timer_, STAY_TIME, [this] { Hide(); });
     Arrived();
   });
-  if (!was_out) LetOthersFirst();
 }
 
-// Who has looked closer since it came means what he sees there.
-bool Toast::IsMeantForWhatLiesBeneath() const {
-  bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name || (IsInSubRoom() && !came_in_zone_);
-  return IsSearchingOrSolving() || looks_closer;
-}
-
-// Nor does it slide beneath a press that was on its way. It leaves the screen to a film or a talk, and comes once more if
-// nobody can have read it.
-Act Toast::LetOthersFirst() {
-  for (; is_out_ && !SomethingGoesOn(); co_await Wait(FRAME))
-    Set(switched_, {.input = has_arrived_ && !IsMeantForWhatLiesBeneath()});
-  if (!is_out_) co_return;
-  bool is_read = has_arrived_ && Now() - arrived_ > READING_TIME;
-  Hide();
-  while (!is_read && !is_out_ && !PlayerIsFree()) co_await Wait(FRAME);
-  if (!is_read && !is_out_) SlideIn();
+// Whoever searches or solves means what lies beneath. Nor does it slide beneath a press that was on its way.
+Act Toast::LetPressesThrough() {
+  for (; is_out_; co_await Wait(FRAME)) Set(switched_, {.input = has_arrived_ && !IsSearchingOrSolving()});
 }
 
 void Toast::Hide() {

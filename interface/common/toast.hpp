@@ -26,14 +26,12 @@ class Toast : public Widget {
   void StayWhileHovered(std::string_view button, std::string_view glow);
 
  private:
-  Act LetOthersFirst();
-  bool IsMeantForWhatLiesBeneath() const;
+  Act LetPressesThrough();
 
   Way way_;
   std::string panel_, timer_;
   std::string switched_;  // off while nothing is to be seen: the panel, or what holds it
-  bool is_out_ = false, has_arrived_ = false, came_in_zone_ = false;
-  double arrived_ = 0;
+  bool is_out_ = false, has_arrived_ = false;
 };
 
 // One that counts: it arrives with the old number, and the digits roll to the new one.

@@ -3,25 +3,26 @@
 
 #include <algorithm>
 
-#include "levels/common/search/search.hpp"
 #include "platform/data/table.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
-#include "shared/zones.hpp"
 
 namespace {
 
 constexpr const char* SHOW_TIMER = "tmr_int_achievement_give";
-constexpr double BETWEEN_TOASTS = 0.5;
+constexpr double BETWEEN_TOASTS = 0.5, READING_TIME = 2;
 
-PerLevel<bool> could_be_told;
+struct Told {
+  std::string name;
+  double at = 0;
+};
+PerLevel<Told> last;
 
 const std::vector<Value>& List() {
   static const auto list = ReadTable("assets/levels/common/rewards/achievements");
@@ -30,25 +31,21 @@ const std::vector<Value>& List() {
 
 Value& Saved() { return Root()["achievements"]; }
 
-// Who looks into something that he carries may stay there for long.
-bool CanBeTold() {
-  bool looks_closer = GetIntShown() == InterfaceWidget_Deploy_Inv.name;
-  bool is_free = PlayerIsFree() || (looks_closer && !InputIsLocked() && DraggedObject().empty());
-  return is_free && !IsSearchingOrSolving() && !IsInSubRoom();  // a press on the toast would close the close-up
-}
-
-// A film may follow the win that earned one, and a chapter may end with it. So they wait in the save until nothing has
-// been under way for a moment.
+// A film lets them wait, and a chapter may end with it: so they do in the save. What it covers before anybody can have
+// read it comes once more.
 void ShowNext() {
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
-  bool could_before = std::exchange(*could_be_told, CanBeTold());
+  if (GetDialogVideoActive()) {
+    Told covered = std::exchange(*last, {});
+    if (!covered.name.empty() && Now() - covered.at < READING_TIME) Saved()["waiting"].Push(covered.name);
+    return;
+  }
   auto toast = WidgetGetParams(InterfaceWidget_achievements);
-  bool can_show = could_before && *could_be_told && toast && toast->visible;
-  if (!can_show || std::as_const(Saved())["waiting"].Size() == 0) return;
+  if (!toast || !toast->visible || std::as_const(Saved())["waiting"].Size() == 0) return;
   auto& waiting = Saved()["waiting"].ItemsToChange();
-  auto name = waiting.front().Text();
+  *last = {waiting.front().Text(), Now()};
   waiting.erase(waiting.begin());
-  if (int position = GetPosAchiev(name); position > 0) ShowAchievements(name, position);
+  if (int position = GetPosAchiev(last->name); position > 0) ShowAchievements(last->name, position);
 }
 
 }  // namespace

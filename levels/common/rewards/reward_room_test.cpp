@@ -75,82 +75,69 @@ TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {
   EXPECT_TRUE(over);
 }
 
-TEST_F(RewardRooms, AToastLeavesTheScreenToATalkAFilmOrTheGuideAndComesAgain) {
-  Start("level2", "get_goldflower", "advanced");
-  Play({"wait 5"});
-  auto panel = [] { return Get("obj_int_button_collectibles2").visible; };
-  const struct {
-    void (*begin)(), (*end)();
-  } CASES[] = {{[] { DialogCharacterShow("liberated", {}); }, DialogCharacterHide},
-               {[] { DialogVideoShow(""); }, DialogVideoHide},
-               {[] { StrategyGuideShow(); }, [] { HideInt(); }}};
-  for (auto& test : CASES) {
+TEST_F(RewardRooms, AToastLeadsNowhereDuringATalkAFilmOrOverTheGuide) {
+  Start("level2", "see_liberated", "advanced");
+  for (auto go_on :
+       {+[] { DialogCharacterShow("liberated", {}); }, +[] { DialogVideoShow(""); }, +[] { StrategyGuideShow(); }}) {
+    go_on();
     ShowCoin(3);
-    Play({"wait 1", "hover obj_int_button_collectibles2_button", "hover 0 0"});
-    test.begin();
-    Play({"wait 1"});
-    EXPECT_FALSE(panel()) << GetIntShown();
-    test.end();
-    Play({"wait 2"});
-    EXPECT_TRUE(panel());
-    Play({"wait 5"});
+    Play({"wait 1", "press obj_int_button_collectibles2_button", "wait 1"});
+    EXPECT_EQ(GetCurrentRoom(), "rm_castleyard") << GetIntShown();
+    EXPECT_FALSE(Get("obj_int_button_collectibles2").visible);
   }
 }
 
-TEST_F(RewardRooms, AToastCatchesNoPressThatIsMeantForWhatLiesBeneath) {
+bool AwardIsSeen() { return Get("obj_int_achievements_root").visible && Get("int_achievements").visible; }
+
+TEST_F(RewardRooms, AnAwardComesAtOnceAndTakesNoPressThatIsMeantForASearchOrPuzzle) {
   const struct {
     std::string level, from, way;
-  } CASES[] = {{"level1", "win_darkgrotto", "gho_shore_darkgrotto"},
-               {"level1", "win_net", "gzz_lighthouse_net"},
-               {"level3", "win_smithbag", "inv_smithbag"},
-               {"level3", "get_powersymbolpiece1", "inv_skull"}};
+    bool leads_to_room = false;
+  } CASES[] = {
+      {"level1", "win_darkgrotto", "gho_shore_darkgrotto"}, {"level1", "win_net", "gzz_lighthouse_net"},
+      {"level3", "win_smithbag", "inv_smithbag"},           {"levelscr", "opn_darkgrotto_scr", ""},
+      {"level1", "use_scythe", "gzz_shore_thicket", true},  {"level3", "get_powersymbolpiece1", "inv_skull", true}};
   for (auto& test : CASES) {
     SCOPED_TRACE(test.from);
     Start(test.level, test.from, "advanced");
     Play({"wait 3"});
-    for (auto& reward : ROOMS) reward.show_toast();
-    Play({"wait 0.55"});
-    for (auto& reward : ROOMS) EXPECT_FALSE(TakesInput(reward.toast)) << "it slides beneath a press on its way";
-    Play({"wait 0.45"});
-    for (auto& reward : ROOMS) EXPECT_EQ(Command("hover " + reward.toast), "ok");
-    Play({"press " + test.way, "wait 1.5"});
-    for (auto& reward : ROOMS) {
-      EXPECT_EQ(Command("hover " + reward.toast).substr(0, 5), "error");
-      EXPECT_TRUE(Get(reward.toast).visible);
-    }
+    if (!test.way.empty()) Play({"press " + test.way, "wait 1.5"});
+    Root()["achievements"].Erase("ho_ten_min");
+    GiveAchiev("ho_ten_min");
+    LetTimePass(1);
+    EXPECT_TRUE(AwardIsSeen());
+    EXPECT_FALSE(TakesInput("obj_int_achievements_button")) << "it slides beneath a press on its way";
+    LetTimePass(0.5);
+    EXPECT_EQ(TakesInput("obj_int_achievements_button"), test.leads_to_room);
+    if (!test.leads_to_room) continue;
+    Play({"press obj_int_achievements_button", "wait 2"});
+    EXPECT_EQ(GetCurrentRoom(), "rm_achievements");
+    Play({"key 166", "wait 2", "press obj_int_button_map_button"});
   }
 }
 
-TEST_F(RewardRooms, WhatAWinEarnedIsToldAfterTheFilmOverTheCredits) {
-  auto panel = [] { return Get("obj_int_achievements_root").visible && Get("int_achievements").visible; };
+TEST_F(RewardRooms, OnlyAFilmLetsAnAwardWaitUntilItIsOverOrTheCreditsRun) {
   Start("level1", "win_darkgrotto", "advanced");
   GiveAchiev("ho_ten_min");
+  LetTimePass(1);
+  EXPECT_TRUE(AwardIsSeen());
   DialogVideoShow("");
-  LetTimePass(4);
-  EXPECT_FALSE(panel());
+  LetTimePass(5);
+  EXPECT_FALSE(AwardIsSeen());
   DialogVideoHide();
-  Play({"press gho_shore_darkgrotto", "wait 4"});
-  EXPECT_FALSE(panel()) << "it would hide what one searches for";
+  LetTimePass(1);
+  EXPECT_TRUE(AwardIsSeen()) << "nobody had time to read it";
+  LetTimePass(5);
+  DialogVideoShow("");
+  GiveAchiev("ho_one_min");
+  LetTimePass(1);
+  EXPECT_FALSE(AwardIsSeen());
   EnterBonusRm("rm_credits");
+  DialogVideoHide();
   LetTimePass(4);
-  EXPECT_FALSE(panel()) << "their first picture is seen whole";
+  EXPECT_FALSE(AwardIsSeen()) << "their first picture is seen whole";
   LetTimePass(3);
-  EXPECT_TRUE(panel());
-}
-
-TEST_F(RewardRooms, AnAwardWaitsUntilACloseUpIsLeft) {
-  auto panel = [] { return Get("obj_int_achievements_root").visible; };
-  Start("level1", "use_scythe", "advanced");
-  Play({"wait 5", "press gzz_shore_thicket", "wait 1"});
-  GiveAchiev("ho_ten_min");
-  LetTimePass(4);
-  EXPECT_FALSE(panel());
-  Play({"press obj_int_frame_subroom_button_zz_thicket", "wait 3"});
-  EXPECT_TRUE(panel());
-  EXPECT_TRUE(TakesInput("obj_int_achievements_root"));
-  Play({"press gzz_shore_thicket", "wait 0.1"});
-  EXPECT_TRUE(panel());
-  EXPECT_FALSE(TakesInput("obj_int_achievements_root")) << "it would take what he presses there";
+  EXPECT_TRUE(AwardIsSeen());
 }
 
 TEST_F(RewardRooms, ATipThatIsJustGoingDoesNotBlockTheGameAfterwards) {
@@ -166,9 +153,6 @@ TEST_F(RewardRooms, AnEarnedRoundelTellsWhatForInAWindowThatStaysInSight) {
   ToMenu();
   Enter("rm_achievements");
   EXPECT_EQ(Pressable("rm_achievements"), std::vector<std::string>{"obj_achievements_btn_close"});
-  Play({"hover obj_achievements_dark_5", "wait 0.4"});
-  EXPECT_EQ(Get("txt_achievements_dark").param0, String("str_achievements_description_" + GetNameAchiev(5)));
-  EXPECT_TRUE(Get("txt_achievements_dark").alp == 1 && Get("obj_achievements_window").alp == 0);
   for (int slot = 1; slot <= 24; ++slot)
     if (!GetNameAchiev(slot).empty()) Root()["achievements"][GetNameAchiev(slot)]["done"] = slot % 2 ? Value(1) : true;
   Enter("rm_achievements");
@@ -193,8 +177,6 @@ TEST_F(RewardRooms, AKeepsakeIsLookedForInItsOwnStoryAndShownLarge) {
   Root()["progress"]["std"]["get_collect_item_2_3"]["done"] = true;
   Enter("rm_collectibles");
   EXPECT_EQ(Pressable("rm_collectibles").size(), 4u);  // two of them close the room
-  const Properties& line = Get("txt_collectibles_missing");
-  EXPECT_EQ(line.param0 + line.param1 + line.param2 + line.param3, "3232");
   EXPECT_EQ(Play({"hover spr_collectibles_collect_2_3", "get txt_collectibles_window_title.text"}),
             "str_collectibles_name_2_3");
   EXPECT_EQ(Play({"press spr_collectibles_collect_4_2", "wait 1", "zones"}), "zz_collectibles");

@@ -7,7 +7,6 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/profile.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -89,13 +88,11 @@ TEST_F(Rewards, TimeAddsUpOverVisitsAndStarts) {
   EXPECT_TRUE(Earned("mg_one_min_1"));
 }
 
-TEST_F(Rewards, AreShownWhenTheFilmIsOverOrInTheNextChapter) {
+TEST_F(Rewards, WhatStillWaitsInTheSaveIsShownInTheNextChapter) {
   auto shown = [] { return Get("txt_int_achievements_achiev_name").text; };
   AddProfile("PLAYER");
   GiveAchiev("no_such_thing");
   GiveAchiev("hard_mode");
-  CustomLock(true, "test");  // the win that earned it goes over into a film
-  LetTimePass(2);
   EXPECT_EQ(shown(), "");
   StoreRoot();
   SwitchLevel("rewards", "again");
