@@ -4,7 +4,6 @@
 
 #include "platform/scene/scene_file.hpp"
 #include "platform/screen/draw/display_list.hpp"
-#include "platform/screen/draw/still.hpp"
 #include "tests/game.hpp"
 
 namespace {
@@ -24,11 +23,6 @@ class Living : public Stage {
     FillDisplayList(list);
     return list;
   }
-  uint64_t LookAfter(double seconds) {
-    StillShapes still;
-    still.Look(After(seconds));
-    return still.Everything();
-  }
   void SetPerformanceMode(int mode) {
     Settings settings = GetSettings();
     settings.performance_mode = mode;
@@ -42,10 +36,10 @@ TEST_F(Living, EachMovesTakesNoPressAndStopsInThePerformanceMode) {
     SCOPED_TRACE(element);
     Show(element);
     SetPerformanceMode(0);
-    EXPECT_NE(LookAfter(0.3), LookAfter(0.3));
+    EXPECT_FALSE(After(0.3).LooksLike(After(0.3)));
     EXPECT_EQ(ReachedObject({500, 400}), "");
     SetPerformanceMode(1);
-    EXPECT_EQ(LookAfter(0.3), LookAfter(0.3));
+    EXPECT_TRUE(After(0.3).LooksLike(After(0.3)));
   }
 }
 

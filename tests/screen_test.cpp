@@ -1,9 +1,8 @@
-// What is drawn, and what is only drawn once; how texts are laid out.
+// What is drawn; how texts are laid out.
 #include <gtest/gtest.h>
 
 #include "platform/platform.hpp"
 #include "platform/screen/draw/display_list.hpp"
-#include "platform/screen/draw/still.hpp"
 #include "platform/screen/text.hpp"
 
 namespace {
@@ -61,44 +60,14 @@ TEST_F(Screen, NothingIsDrawnBehindBlack) {
   LeaveOutWhatIsHidden(list_);
   EXPECT_EQ(list_.shapes.size(), 2u);
   EXPECT_EQ(list_.hidden.size(), 1u) << "to be read meanwhile";
+  for (auto [name, is_seen] : {std::pair("room", false), {"button", true}}) {
+    DisplayList before = list_;
+    Set(name, {.ang = 1});
+    Shown();
+    LeaveOutWhatIsHidden(list_);
+    EXPECT_EQ(list_.LooksLike(before), !is_seen) << name;
+  }
   list_.shapes[0].picture->opaque = false;
-}
-
-TEST_F(Screen, OnlyWhatMovesIsDrawnAnew) {
-  Square("back", 500, 400);
-  Square("moving", 100, 100);
-  Square("over_it", 120, 100);
-  Square("beside", 900, 100);
-  Square("in_front", 900, 600);
-  StillShapes still;
-  auto pass = [&](int frames) {
-    for (int frame = 0; frame < frames; ++frame) {
-      Set("moving", {.ang = frame * 0.1});
-      Set("in_front", {.ang = frame * 0.1});
-      still.Look(Shown());
-    }
-  };
-  pass(60);
-  EXPECT_FALSE(still.IsKept());
-  still.Keep(list_);
-  pass(2);
-  EXPECT_TRUE(still.IsKept());
-  auto parts = still.Compare(list_);
-  ASSERT_EQ(parts.size(), 1u) << "where something lies over what moves";
-  EXPECT_EQ(parts[0], list_.shapes[1].seen);
-  for (size_t shape = 0; shape < 5; ++shape) EXPECT_EQ(still.IsFree(shape), shape == 4) << shape;
-
-  Set("beside", {.pos_x = 700});
-  pass(1);
-  EXPECT_FALSE(still.IsKept());
-  parts = still.Compare(list_);
-  ASSERT_EQ(parts.size(), 2u) << "where it was kept, and the same as before";
-  EXPECT_EQ(parts[0], (Rect{868, 68, 64, 64}));
-  EXPECT_TRUE(still.IsFree(3));
-
-  uint64_t before = still.Everything();
-  still.Look(Shown());
-  EXPECT_EQ(still.Everything(), before) << "nothing to draw at all";
 }
 
 TEST(Text, FillsInColoursAndWraps) {

@@ -91,6 +91,20 @@ class Hands : public Game {
   }
 };
 
+TEST_F(Hands, OnlyANewPictureIsDrawn) {
+  Start("level1", "get_mainmap", "advanced");
+  Window window;
+  auto is_drawn = [] {
+    double rate = FrameRate();
+    DrawFrame();
+    return FrameRate() != rate;
+  };
+  EXPECT_TRUE(is_drawn());
+  EXPECT_FALSE(is_drawn());
+  Tick(0.1);
+  EXPECT_TRUE(is_drawn());
+}
+
 TEST_F(Hands, AClickReachesWhatIsUnderItInAWindowOfAnyShape) {
   Start("level1", "get_mainmap", "advanced");
   Window window;

@@ -28,6 +28,13 @@ struct Laid {
   float fade;
 };
 
+// With the pixels that smoothing reaches.
+SDL_Rect AllPixels(const View& view, const Rect& part) {
+  constexpr int REACH = 2;
+  SDL_Rect pixels = Pixels(view, part);
+  return {pixels.x - REACH, pixels.y - REACH, pixels.w + 2 * REACH, pixels.h + 2 * REACH};
+}
+
 bool IsParallelogram(const Vertex* v) {
   return std::abs(v[0].x + v[3].x - v[1].x - v[2].x) + std::abs(v[0].y + v[3].y - v[1].y - v[2].y) < 0.01f;
 }

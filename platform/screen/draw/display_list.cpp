@@ -258,7 +258,10 @@ void LeaveOutWhatIsHidden(DisplayList& list) {
   auto end = std::prev(front.base());
   for (auto shape = list.shapes.begin(); shape != end; ++shape)
     if (!shape->of_film) list.hidden.push_back(shape->picture);
+  size_t corners = end->first_corner;
   list.shapes.erase(list.shapes.begin(), end);
+  list.corners.erase(list.corners.begin(), list.corners.begin() + static_cast<ptrdiff_t>(corners));
+  for (Shape& shape : list.shapes) shape.first_corner -= corners;
 }
 
 std::vector<Picture*> PicturesIn(std::string_view object) {

@@ -13,6 +13,7 @@ struct Tint {
 struct Corner {
   float x, y, u, v;          // place on the field, place on the picture from 0 to 1
   float light = 1, alp = 1;  // on top of the tint
+  bool operator==(const Corner&) const = default;
 };
 // How a shape meets what lies behind it: it covers it, is added to it, or makes it brighter in its own colours.
 enum class Blend { covers, glows, lights };
@@ -26,11 +27,13 @@ struct Shape {
   bool crisp = false;            // a text, which blurs unless it stands on whole pixels
   bool of_film = false;
   float fade = 1;  // below 1: with its neighbours of the same fade, it is laid as one picture on what is behind them
+  bool operator==(const Shape&) const = default;
 };
 struct DisplayList {
   std::vector<Shape> shapes;
   std::vector<Corner> corners;
-  std::vector<Picture*> soon_in_film, hidden;
+  std::vector<Picture*> soon_in_film, hidden;  // only to be read meanwhile
+  bool LooksLike(const DisplayList& other) const { return shapes == other.shapes && corners == other.corners; }
 };
 
 Rect WholeField();  // wide or narrow, as the player has set it

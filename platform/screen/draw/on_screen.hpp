@@ -29,13 +29,6 @@ inline SDL_Rect Pixels(const View& view, const Rect& part) {
   return {left, top, int(std::lround(to.x)) - left, int(std::lround(to.y)) - top};
 }
 
-// With the pixels that smoothing reaches.
-inline SDL_Rect AllPixels(const View& view, const Rect& part) {
-  constexpr int REACH = 2;
-  SDL_Rect pixels = Pixels(view, part);
-  return {pixels.x - REACH, pixels.y - REACH, pixels.w + 2 * REACH, pixels.h + 2 * REACH};
-}
-
 // What brings a text onto whole pixels; halves all go one way.
 inline SDL_FPoint Nudge(const View& view, const DisplayList& list, const Shape& shape) {
   if (!shape.crisp) return {0, 0};

@@ -1,5 +1,4 @@
-// Most of a scene stands still most of the time. That is drawn once, into a texture; each frame shows this texture and
-// draws over it what moves. The canvas is quick enough to draw everything.
+// Draws the whole list, or nothing if it looks like the last one.
 #include "platform/screen/draw/painter.hpp"
 
 #include <SDL.h>
@@ -9,59 +8,43 @@
 #include "platform/screen/draw/on_screen.hpp"
 #include "platform/screen/image.hpp"
 
-namespace {
-constexpr int WORTH_KEEPING = 20;     // frames
-constexpr double MOST_CHANGED = 0.6;  // of the screen
-
-constexpr SDL_Rect EVERYWHERE{-10000, -10000, 30000, 30000};
-
-bool Fades(const DisplayList& list) {
-  return std::ranges::any_of(list.shapes, [](auto& shape) { return shape.fade < 1; });
-}
-}  // namespace
-
 Painter::Painter(SDL_Renderer* renderer, bool by_canvas) : renderer_(renderer), atlas_(by_canvas ? nullptr : renderer) {
   if (by_canvas) canvas_.emplace();
 }
-Painter::~Painter() { SDL_DestroyTexture(kept_); }
+Painter::~Painter() { SDL_DestroyTexture(sheet_); }
 
 bool Painter::Paint(const DisplayList& list, const View& view, double gamma) {
-  if (view != view_) {
-    SDL_DestroyTexture(kept_);
-    view_ = view;
-    kept_ = NewSheet(canvas_.has_value());
-    kept_for_ = WORTH_KEEPING;
-    still_.ForgetKept();
-    shown_ = 0;
-  }
+  Fit(view);
   atlas_.Load(list);
-  still_.Look(list);
-  ++kept_for_;
-  if (shown_ == still_.Everything() && gamma_ == gamma) return false;
-  shown_ = still_.Everything(), gamma_ = gamma;
-  calls_ = 0;
-  if (canvas_) return DrawByCanvas(list, gamma, kept_), true;
-  bool can_keep = kept_ && !Fades(list);
-  if (can_keep && !still_.IsKept() && kept_for_ > WORTH_KEEPING) KeepStillShapes(list);
-  if (!can_keep || !DrawOverKept(list)) DrawAll(list);
-  Brighten(gamma);
+  if (shown_ && shown_->LooksLike(list) && gamma_ == gamma) return false;
+  shown_ = list, gamma_ = gamma;
+  DrawAll(list, gamma);
   return true;
 }
 
-void Painter::DrawByCanvas(const DisplayList& list, double gamma, SDL_Texture* sheet) {
-  canvas_->Draw(list, view_, gamma, sheet);
-  SDL_RenderCopy(renderer_, sheet, nullptr, nullptr);
+void Painter::Fit(const View& view) {
+  if (view == view_) return;
+  view_ = view;
+  PaintAgain();
+  SDL_DestroyTexture(sheet_);
+  sheet_ = canvas_ ? NewSheet(true) : nullptr;
 }
 
-void Painter::DrawAll(const DisplayList& list) {
-  if (Fades(list)) return DrawFading(list);
-  Clear();
-  Draw(list, EVERYWHERE, [](size_t) { return true; });
+void Painter::DrawAll(const DisplayList& list, double gamma) {
+  calls_ = 0;
+  if (canvas_) {
+    canvas_->Draw(list, view_, gamma, sheet_);
+    SDL_RenderCopy(renderer_, sheet_, nullptr, nullptr);
+    return;
+  }
+  if (std::ranges::any_of(list.shapes, [](auto& shape) { return shape.fade < 1; })) DrawFading(list);
+  else Clear(), Draw(list, 0, list.shapes.size());
+  Brighten(gamma);
 }
 
 // What fades as one picture is drawn over a copy of all that is behind it, and this copy laid on with its opacity.
 void Painter::DrawFading(const DisplayList& list) {
-  SDL_Texture *shown = SDL_GetRenderTarget(renderer_), *whole = NewSheet(false), *copy = NewSheet(false);
+  SDL_Texture *shown = SDL_GetRenderTarget(renderer_), *whole = NewSheet(), *copy = NewSheet();
   SDL_SetTextureBlendMode(copy, SDL_BLENDMODE_BLEND);
   SDL_SetRenderTarget(renderer_, whole);
   Clear();
@@ -72,7 +55,7 @@ void Painter::DrawFading(const DisplayList& list) {
       SDL_SetRenderTarget(renderer_, copy);
       SDL_RenderCopy(renderer_, whole, nullptr, nullptr);
     }
-    Draw(list, EVERYWHERE, [&](size_t shape) { return from <= shape && shape < to; });
+    Draw(list, from, to);
     if (fade < 1) {
       SDL_SetRenderTarget(renderer_, whole);
       SDL_SetTextureAlphaMod(copy, Byte(fade));
@@ -85,49 +68,13 @@ void Painter::DrawFading(const DisplayList& list) {
   SDL_DestroyTexture(copy);
 }
 
-void Painter::KeepStillShapes(const DisplayList& list) {
-  SDL_SetRenderTarget(renderer_, kept_);
-  Clear();
-  Draw(list, EVERYWHERE, [&](size_t shape) { return still_[shape]; });
-  SDL_SetRenderTarget(renderer_, nullptr);
-  still_.Keep(list);
-  kept_for_ = 0;
-}
-
-// Does nothing and answers false when too much has changed for that.
-bool Painter::DrawOverKept(const DisplayList& list) {
-  const std::vector<Rect>& parts = still_.Compare(list);
-  double area = 0;
-  for (const Rect& part : parts) area += part.w * part.h;
-  if (area > MOST_CHANGED * WholeField().w * WholeField().h) return false;
-  SDL_RenderCopy(renderer_, kept_, nullptr, nullptr);
-  SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
-  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-  for (const Rect& part : parts) {
-    SDL_Rect pixels = AllPixels(view_, part);
-    SDL_RenderFillRect(renderer_, &pixels);
-    Draw(list, pixels, [&](size_t shape) { return !still_.IsFree(shape); });
-  }
-  Draw(list, EVERYWHERE, [&](size_t shape) { return still_.IsFree(shape); });
-  return true;
-}
-
-void Painter::Clear() {
-  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-  SDL_RenderClear(renderer_);
-}
-
 // Neighbours in the list that share page, way of drawing and clip rectangle go out in one call.
-template <class Wanted>
-void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wanted) {
+void Painter::Draw(const DisplayList& list, size_t from, size_t to) {
   SDL_Texture* page = nullptr;
   Blend blend = Blend::covers;
   Rect clip;
-  for (size_t i = 0; i < list.shapes.size(); ++i) {
-    if (!wanted(i)) continue;
+  for (size_t i = from; i < to; ++i) {
     const Shape& shape = list.shapes[i];
-    SDL_Rect reached = AllPixels(view_, shape.seen);
-    if (!SDL_HasIntersection(&reached, &within)) continue;
     const Placed& placed = *shape.picture->placed;
     if (placed.page->texture != page || blend != shape.blend || clip != shape.clip) {
       Flush(page, blend);
@@ -135,7 +82,6 @@ void Painter::Draw(const DisplayList& list, const SDL_Rect& within, Wanted wante
       if (clip != shape.clip) {
         clip = shape.clip;
         SDL_Rect pixels = Pixels(view_, clip);
-        SDL_IntersectRect(&pixels, &within, &pixels);
         SDL_RenderSetClipRect(renderer_, &pixels);
       }
     }
@@ -172,6 +118,11 @@ void Painter::Flush(SDL_Texture* page, Blend blend) {
   ++calls_;
 }
 
+void Painter::Clear() {
+  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+  SDL_RenderClear(renderer_);
+}
+
 // One rectangle over everything: in this way of drawing its colour adds to the light, its opacity takes from it.
 void Painter::Brighten(double gamma) {
   if (gamma == 1) return;
@@ -191,18 +142,15 @@ SDL_Texture* Painter::NewSheet(bool for_canvas) const {
 }
 
 bool Painter::Save(const DisplayList& list, const View& view, double gamma, const std::string& file) {
-  View before = std::exchange(view_, view);
-  SDL_Texture* sheet = NewSheet(false);
-  SDL_Texture* between = canvas_ ? NewSheet(true) : nullptr;
+  Fit(view);
+  SDL_Texture* sheet = NewSheet();
   std::vector<Uint32> pixels(size_t(view.width) * view.height);
   SDL_SetRenderTarget(renderer_, sheet);
   atlas_.Load(list);
-  canvas_ ? DrawByCanvas(list, gamma, between) : (DrawAll(list), Brighten(gamma));
+  DrawAll(list, gamma);
   bool read =
       sheet && SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 4 * view.width) == 0;
   SDL_SetRenderTarget(renderer_, nullptr);
   SDL_DestroyTexture(sheet);
-  SDL_DestroyTexture(between);
-  view_ = before;
   return read && SavePicture(file, view.width, view.height, pixels.data());
 }
