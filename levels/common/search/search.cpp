@@ -10,11 +10,9 @@
 #include "shared/events.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
-#include "shared/sound/audio.hpp"
 #include "shared/usage.hpp"
 
 namespace {
-const std::string DUST = "fx_search_dust";
 PerLevel<std::vector<Search*>> searches;
 
 std::string ZoneAround(std::string object) {
@@ -68,21 +66,6 @@ Subscription Search::WhenOwn(std::string_view message, std::function<void()> ans
   return Subscription(message, [this, answer](const Value& about) {
     if (about["ho_name"].TextView() == place_) answer();
   });
-}
-
-// Where nothing is found, one sees and hears that it was tried.
-void Search::RaiseDust(const Value& act) const {
-  const std::string& pressed = act["object"].Text();
-  bool in_item = GetObjectPrefix(place_) == "inv";
-  std::string view = in_item ? "deploy_" + place_ : place_;
-  std::string within = in_item ? Parent(view) : view;  // the tray takes what goes past an item's things
-  bool is_blind = !act["answers"].Bool() && (pressed.empty() || (IsBelow(pressed, within) && !Get(pressed).drag));
-  if (!listed_ || ending_ || !is_blind || Exists(DUST)) return;
-  Point at = PositionIn("zv_level_internal", PointerPosition(), view);
-  Create(Kind::pfx, DUST, view);
-  Set(DUST, {.pos_x = at.x, .pos_y = at.y, .pos_z = 1000, .input = false, .res = "assets/levels/common/fx/dust"});
-  Animate(DUST, Key::alp, {{0, 1}, {0.25, 1}, {0.5, 0}}, [] { Delete(DUST); });
-  PlayAudio("sfx", "clk_nothing");
 }
 
 const SearchTask* Search::Task(std::string_view name) const {

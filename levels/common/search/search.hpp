@@ -76,14 +76,12 @@ class Search : public Resumable {
   void OfferThings() const;
   TaskRow RowOf(const SearchTask& task) const;
   Subscription WhenOwn(std::string_view message, std::function<void()> answer);
-  void RaiseDust(const Value& act) const;
 
   std::string place_;
   SearchTasks tasks_;
   bool listed_ = false, rebuilt_ = false;
   std::optional<Locked> ending_;  // from the last find to the dialog
   Subscription faded_, prize_pressed_;
-  Subscription press_{"Event_Player_Acts", [this](const Value& act) { RaiseDust(act); }};
 };
 
 const std::vector<Search*>& Searches();  // of the running level

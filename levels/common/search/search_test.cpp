@@ -86,8 +86,6 @@ TEST_F(Searching, ASceneOffersEachThingInItsTurnAlsoAfterALoad) {
   Start("house", "", "advanced");
   Press({"gho_stairs_loft", "spr_loft_cup"});
   EXPECT_FALSE(CanPress("spr_loft_ring") || CanPress("spr_loft_crown") || Exists("spr_loft_dust"));
-  Play({"press 500 300"});
-  EXPECT_TRUE(Exists("fx_search_dust")) << "there is nothing";
   std::string marked = Get("txt_int_taskpanel_task_2").param1;
   Press({"spr_loft_key", "spr_loft_box"});  // taken up by the one, dropped by the other
   same_after_load("the box is open");

@@ -15,8 +15,6 @@ TEST_F(HarbourItems, CaseKeepsTheElixirUntilTheSearchIsWon) {
   Open("blackcase");
   Use("beater3");
   EXPECT_FALSE(TakesPress("spr_blackcase_star")) << "its row is out of view";
-  Play({"press 300 130"});
-  EXPECT_TRUE(Exists("fx_search_dust")) << "there is nothing";
   PressEach("spr_blackcase_", {"heart", "star", "dragonfly", "bottle", "pen"});
   SameAfterLoad("five finds");
   EXPECT_FALSE(IsInBar("inv_explosiveelixir"));
