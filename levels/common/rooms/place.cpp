@@ -37,7 +37,9 @@ void Ambience::Bind(Place& place) const {
 
 void Idlers::Bind(Place& place) const {
   place.Listen("update_performance_mode_" + place.Name(), [this] {
-    for (auto& animation : animations) Set(animation, {.playing = !EffectsAreReduced()});
+    bool moves = !EffectsAreReduced();
+    for (auto& object : objects)
+      Set(object, Exists(object, Kind::anim) ? Props{.playing = moves} : Props{.active = moves});
   });
 }
 

@@ -61,10 +61,9 @@ struct Ambience {
   void Bind(Place& place) const;
 };
 
-// Animations that only loop, outside obj_<room>_anim. In the performance mode they hold their frame, but can still
-// fade.
+// What only moves, outside obj_<room>_anim. In the performance mode it rests; an animation can still fade.
 struct Idlers {
-  std::vector<std::string> animations;
+  std::vector<std::string> objects;
   void Bind(Place& place) const;
 };
 

@@ -1,4 +1,5 @@
 // What the walk through the chapter leaves out in the castle yard.
+#include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -49,6 +50,14 @@ TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
   UseItem("prisonersmark", "obj_boots_use_prisonersmark");
   Play({"until get dlg_castleyard_liberated.alp = 1 6"});
   EXPECT_TRUE(Exists("gzz_castleyard_boots"));
+}
+
+TEST_F(CastleYard, TheEffectsOfCloseUpsRestInThePerformanceModeToo) {
+  Start("level2", "get_badgepart1", "advanced");
+  EXPECT_TRUE(Get("anm_carriage_light").active);
+  ReduceEffects();
+  UpdatePerformanceMode();
+  EXPECT_FALSE(Get("anm_carriage_light").active);
 }
 
 TEST_F(CastleYard, ACoinThatIsPressedFromAfarIsTaken) {

@@ -29,6 +29,8 @@ class FirstFloor : public TableRoom {
                          .music = "danger3_mus",
                          .then = [] { KeyTaskAdd("descend_dungeon"); }},
                 Ambience{.sound = "firstfloor_env", .needs = {"see_orderofalessandra"}},
+                Idlers{{"anm_firstfloor_skeletons", "anm_floorplate_light", "anm_servicedoor_light", "anm_leaves_light",
+                        "anm_brushes_light", "anm_emblem_back"}},
                 FloorPlate(),
                 CutScene{.name = "opn_secretdungeon",
                          .needs = {"win_floor"},

@@ -43,6 +43,7 @@ class SecretDungeon : public TableRoom {
             .first_visit = [] { ShowBbt("bbt_phrase_after_opn_secretdungeon"); },
             .rows = {
                 Ambience{"secretdungeon_env"},
+                Idlers{{"anm_secretdungeon_men1", GUARDS}},
                 CutScene{.name = "distractingmaneuver",
                          .due = CutScene::pressed,
                          .area = "obj_secretdungeon_clk",

@@ -24,7 +24,7 @@ class CastleOnFire : public TableRoom {
     return {.from = "infrontofcastle",
             .rows = {
                 Ambience{"castleonfire_env"},
-                Idlers{{SERVANTS}},
+                Idlers{{SERVANTS, "vid_castleonfire_fountain"}},
                 CutScene{.name = "collapse",
                          .dawn = {{0.5, 1}},
                          .watch = Watches({.film = "vid_castleonfire_collapse", .spoken = false}),
