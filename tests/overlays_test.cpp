@@ -156,31 +156,25 @@ TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
   EXPECT_FALSE(Get("spr_int_window_blackback").visible);
 }
 
-// What was won is seen first, nothing is lost, and one press puts a note away.
-TEST_F(Overlays, TaskNotesComeOneAfterTheOtherAndInTheirOwnTime) {
+TEST_F(Overlays, ATaskNoteTakesEveryPressUntilItIsWrittenAndPutAway) {
   const std::string NOTE = "obj_int_dialog_task", HEADER = "txt_int_dialog_task_header";
   int went_on = 0;
-  KeyTaskDone("into_hut");
-  KeyTaskAdd("fix_boat", [&] { ++went_on; });
-  EXPECT_TRUE(DialogTaskIsShown()) << "who waits for notes waits for this one";
-  EXPECT_TRUE(Get("obj_int_button_task").input) << "the new task can be read at once";
-  LetTimePass(2.4);
-  EXPECT_EQ(Get(NOTE).alp, 0);
-  for (std::string header : {"done_task", "new_task"}) {
-    EXPECT_EQ(went_on, 0);
-    LetTimePass(0.8);
-    EXPECT_EQ(Get(HEADER).text, "str_dialog_task_header_" + header);
-    Play({"press " + NOTE, "wait 0.6"});  // while it still writes
+  KeyTaskDone("into_hut", [&] { ++went_on; });
+  LetTimePass(1);
+  EXPECT_EQ(Get(HEADER).text, "str_dialog_task_header_done_task");
+  KeyTaskAdd("fix_boat", [&] { ++went_on; });  // it takes the place of the one that still writes
+  LetTimePass(1);
+  EXPECT_EQ(Get(HEADER).text, "str_dialog_task_header_new_task");
+  EXPECT_EQ(ReachedObject(PositionOnField("obj_int_button_menu")), NOTE);
+  for (int after : {0, 2}) {
+    EXPECT_TRUE(DialogTaskIsShown());
+    Play({"press " + NOTE, "wait 1"});
+    EXPECT_EQ(Get("txt_int_dialog_task_description").text, "str_dialog_task_fix_boat");
+    EXPECT_EQ(went_on, after);
   }
-  EXPECT_EQ(went_on, 1);
   EXPECT_FALSE(DialogTaskIsShown());
-  KeyTaskAdd("fix_boat");
-  Play({"press obj_int_button_task", "wait 0.6", "press " + NOTE, "wait 4"});
-  EXPECT_FALSE(DialogTaskIsShown()) << "who has looked it up isn't told again";
-  for (double seen : {1, 0}) {
-    Play({"press obj_int_button_task", "wait 1"});
-    EXPECT_EQ(Get(NOTE).alp, seen) << "its button shows it and puts it away";
-  }
+  Play({"press obj_int_button_task", "wait 60"});
+  EXPECT_TRUE(DialogTaskIsShown()) << "it stays";
 }
 
 TEST_F(Overlays, TheNewestIsClosedFirst) {
@@ -300,13 +294,15 @@ TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
     DialogVideoHide();
   });
   EXPECT_EQ(Parent("vid_stage"), "int_dialog_video");
-  LetTimePass(0.1);
-  Point skip = PositionOnField("obj_int_dialog_video_skip");
-  PointerPress({skip.x - 10, skip.y});  // it is still fading in
-  PointerRelease({skip.x - 10, skip.y});
-  LetTimePass(0.21);
-  EXPECT_EQ(skips, 1);
-  Command("press obj_int_dialog_video_skip");  // a double click
+  DialogVideoSubtitleShow("words");
+  EXPECT_TRUE(Get("obj_int_dialog_video_skip").visible);
+  EXPECT_NE(Command("press obj_int_dialog_video_skip"), "ok") << "it is still fading in";
+  Play({"wait 2", "press 100 300"});
+  EXPECT_EQ(skips, 0);
+  for (auto* click : {"first", "second"}) {
+    Command("press obj_int_dialog_video_skip");
+    EXPECT_EQ(skips, 1) << click;
+  }
   LetTimePass(0.4);
   EXPECT_EQ(skips, 1);
   EXPECT_EQ(Parent("vid_stage"), "rm_stage");

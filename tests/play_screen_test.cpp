@@ -85,43 +85,6 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToAButton) {
   EXPECT_TRUE(Get("int_strategy_guide").visible) << "who presses a button, and doesn't drop something there";
 }
 
-TEST_F(PlayScreen, ATasksNoteLeavesAloneWhoIsAtTheNextThing) {
-  Start("level1", "use_fish", "advanced");
-  auto note = [] { return Get("obj_int_dialog_task").input; };
-  for (bool goes_on : {false, true}) {
-    KeyTaskDone("through_thicket");
-    if (goes_on) Play({"press gzz_shore_shipwreck"});
-    Play({"wait 5"});
-    EXPECT_EQ(note(), !goes_on) << "he knows that the last one is done";
-    DialogTaskHide();
-    LetTimePass(1);
-  }
-  KeyTaskAdd("inside_house");
-  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 0.6", "press gzz_shore_shipwreck", "wait 5"});
-  EXPECT_TRUE(note()) << "here he was when it was given";
-  Point close = PositionOnField("obj_int_frame_subroom_button_zz_shipwreck");
-  Play({"press 512 340", "wait 0.1", "press " + NumberText(close.x) + " " + NumberText(close.y), "wait 2"});
-  EXPECT_FALSE(IsInSubRoom()) << "who presses while the note goes means what it lay over";
-  KeyTaskAdd("save_druid");
-  Play({"press gzz_shore_shipwreck", "wait 5"});
-  EXPECT_FALSE(note());
-  EXPECT_FALSE(DialogTaskIsShown()) << "nobody waits for it";
-  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
-  EXPECT_TRUE(note());
-  Play({"press obj_int_dialog_task", "wait 1"});
-  KeyTaskAdd("through_thicket");
-  Play({"wait 3.5", "press gzz_shore_shipwreck", "wait 2"});
-  EXPECT_FALSE(note());
-  Play({"press obj_int_frame_subroom_button_zz_shipwreck", "wait 3"});
-  EXPECT_TRUE(note()) << "it was still being written";
-  Play({"press obj_int_dialog_task", "wait 1"});
-  bool went_on = false;
-  KeyTaskAdd("inside_house", [&] { went_on = true; });
-  Play({"wait 4", "press gzz_shore_shipwreck", "wait 1"});
-  EXPECT_TRUE(IsInSubRoom()) << "a press beside the note counts there, too";
-  EXPECT_TRUE(went_on);
-}
-
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
   Start("level1", "use_key", "advanced");
   struct {
@@ -165,7 +128,6 @@ TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
       {"the player, after another item", {"press inv_lamp", "wait 2", CLOSE}, "zz_shipwreck"},
       {"the hint", {"press obj_int_button_hint_button"}, ""},
       {"the map", {"press obj_int_button_map_button", "wait 1", "press obj_map_btn_close"}, ""},
-      {"a note", {}, ""},
   };
   auto look_into_the_bag = [&] {
     StartAnew("level1", "use_key", "advanced");
@@ -174,7 +136,6 @@ TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
   };
   for (auto& c : CASES) {
     look_into_the_bag();
-    if (c.commands.empty()) KeyTaskAdd("go_thronehall");
     Play(c.commands);
     BBTShow("bbt_shipwreck_note");
     EXPECT_EQ(Play({"wait 2", "zones"}), c.zones) << c.closed_by;

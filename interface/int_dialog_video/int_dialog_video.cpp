@@ -27,7 +27,6 @@ class VideoOverlay : public Widget {
     KeepAwake(true);
     ReportUsage(Usage::scene_starts, video);
     skip_ = std::move(skip);
-    pressed_early_ = false;
     parts_ = parts;
     StopTimer(SKIP_TIMER);
     bool thought_stays = TakesInput(InterfaceWidget_BlackBarText.name);  // while a clip plays in the room
@@ -35,14 +34,14 @@ class VideoOverlay : public Widget {
     Set(SKIP, {.pos_y = y, .alp = 1, .visible = skip_delay == 0, .input = false});
     Size text = DrawSize("txt_int_dialog_video_skip");
     SetArea(SKIP, {-text.w - 10, -text.h / 2 - 5, text.w + 20, text.h + 10});
-    Set(INPUT, {.input = block_input, .event_mdown = [this] { GoOn(); }});
+    Set(INPUT, {.input = block_input});
     if (parts > 0) PlayInParts();
     else TakeVideo(video);
     AddIntToList(Name());
     ExpectOnScreen(Name());
-    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this, skip_delay] {
-      if (skip_delay == 0) TakeSkip();
-      else StartTimer(SKIP_TIMER, skip_delay, [this] { OfferSkip(); });
+    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [skip_delay] {
+      if (skip_delay == 0) Set(SKIP, {.input = true});
+      else StartTimer(SKIP_TIMER, skip_delay, OfferSkip);
     });
   }
 
@@ -52,7 +51,6 @@ class VideoOverlay : public Widget {
     if (!video_.Name().empty()) StopFilm(video_.Name());  // it must not report an end any more
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
-    last_line_since_.reset();
     RemoveIntFromList(Name());
     if (!current_->empty()) CatchLatePress(PointerPosition(), SHOW_ANIM_TIME, 1, ZV_INTERFACE);
     // What has changed behind it is read before one sees it.
@@ -65,8 +63,7 @@ class VideoOverlay : public Widget {
     Finish();
   }
 
-  void ShowSubtitle(const std::string& text, bool is_last = false) {
-    last_line_since_ = is_last ? std::optional(Now()) : std::nullopt;
+  void ShowSubtitle(const std::string& text) {
     Set(SUBTITLE, {.text = text});
     FitText(SUBTITLE, 26, ROOM_FOR_SUBTITLE);
     FadeTo(SUBTITLE, 1, SHOW_ANIM_TIME, EASE_BOTH);
@@ -82,28 +79,9 @@ class VideoOverlay : public Widget {
   }
   void WideScreenUpdate() override { Set(SKIP, {.pos_x = SKIP_POS_X + SideWidth()}); }
 
-  void OfferSkip() {
+  static void OfferSkip() {
     Set(SKIP, {.visible = true});
-    Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [this] { TakeSkip(); });
-  }
-  // Who pressed it as it was still fading in has pressed it.
-  void TakeSkip() {
-    Set(SKIP, {.input = true});
-    if (pressed_early_ && skip_) Dismiss();
-  }
-  static bool IsOnSkip(Point at) {
-    auto skip = Get(SKIP);
-    Point middle = PositionOnField(SKIP);
-    return skip.visible && Rect{skip.inputrect_x, skip.inputrect_y, skip.inputrect_w, skip.inputrect_h}.Contains(
-                               {at.x - middle.x, at.y - middle.y});
-  }
-
-  // Who presses anywhere wants to go on. From the last line he does; else he may miss something, and is shown how.
-  void GoOn() {
-    constexpr double NOTICING = 0.8;
-    if (last_line_since_ && Now() - *last_line_since_ > NOTICING) return Dismiss();
-    if (TakesInput(SKIP)) Animate(SKIP, Key::scale_xy, {{0, 1}, {0.12, 1.35, EASE_BOTH}, {0.4, 1, EASE_BOTH}});
-    else pressed_early_ |= IsOnSkip(PointerPosition());
+    Animate(SKIP, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(SKIP, {.input = true}); });
   }
 
   void Finish() {
@@ -149,9 +127,8 @@ class VideoOverlay : public Widget {
   std::optional<std::string> current_;  // "" for a scene without a video object
   Borrowed video_;
   Callback skip_;
-  std::optional<double> last_line_since_;
   int part_ = 0, parts_ = 0;
-  bool skipped_ = false, pressed_early_ = false;
+  bool skipped_ = false;
   Subscription subtitles_{"Command_ShowSubtitles", [this](const Value& line) {
                             line["show"].Int() == 1 ? ShowSubtitle(line["text_id"].Text()) : HideSubtitle();
                           }};
@@ -174,8 +151,8 @@ void DialogVideoHide() {
   WidgetSetInput(InterfaceWidget_Inventory, true, "film");
   if (auto* overlay = Added<VideoOverlay>()) overlay->Hide();
 }
-void DialogVideoSubtitleShow(std::string text, bool is_last) {
-  if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text, is_last);
+void DialogVideoSubtitleShow(std::string text) {
+  if (auto* overlay = Added<VideoOverlay>()) overlay->ShowSubtitle(text);
 }
 void DialogVideoSubtitleHide() {
   if (auto* overlay = Added<VideoOverlay>()) overlay->HideSubtitle();

@@ -40,7 +40,7 @@ std::string BotGetNextProgresName() {
 }
 
 bool BotIsGameLocked() {
-  bool locked = InputIsLocked() || TaskNoteComes();
+  bool locked = InputIsLocked();
   if (Widget* film = IfUp(InterfaceWidget_DialogVideo); film && !locked) {
     locked = true;
     if (Get(SKIP_FILM).input) film->Dismiss();

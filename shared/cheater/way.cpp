@@ -144,16 +144,12 @@ std::vector<Move> MovesFor(std::string_view event) {
   return found == HintRows().end() ? std::vector<Move>() : std::vector{MoveOf(found->second)};
 }
 
-// Over an item's close-up it doesn't come; that can be shut first.
-bool TaskNoteComes() { return DialogTaskIsShown() && !TakesInput("obj_int_dialog_task") && GetIntShown().empty(); }
-
 bool SomethingIsUnderWay() {
   bool flies = !Children(InterfaceWidget_Top_Name).empty() ||
                std::ranges::any_of(Children("zv_interface_transporter"),
                                    [](auto& object) { return !IsBelow(DraggedObject(), object); });
   bool between_rooms = !IsInSubRoom() && !Get(GetCurrentRoom()).input;
-  return InputIsLocked() || Get("obj_port_tap_down").input || flies || between_rooms || TaskNoteComes() ||
-         GetDialogVideoActive();
+  return InputIsLocked() || Get("obj_port_tap_down").input || flies || between_rooms || GetDialogVideoActive();
 }
 
 std::vector<std::string> AnswersWanted(bool yes) {

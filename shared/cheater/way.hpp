@@ -36,7 +36,6 @@ std::vector<Move> MovesFor(std::string_view event);         // at its place; a p
 
 inline constexpr std::string_view SKIP_BUTTON = "obj_int_button_skip_button", SKIP_FILM = "obj_int_dialog_video_skip";
 
-bool TaskNoteComes();        // what was won is still being looked at
 bool SomethingIsUnderWay();  // the player can only wait, or answer
 // What lies over the game and wants a press, the topmost first. A question is answered as one says.
 std::vector<std::string> AnswersWanted(bool yes);

@@ -28,7 +28,7 @@ void DialogHoHide();
 void DialogVideoShow(std::string video, bool block_input = false, Callback skip = {}, double skip_delay = 0,
                      int parts = 0);
 void DialogVideoHide();
-void DialogVideoSubtitleShow(std::string text, bool is_last = false);  // a press on the last one ends the scene
+void DialogVideoSubtitleShow(std::string text);
 void DialogVideoSubtitleHide();
 void DialogVideoWidgetsHide();  // the play screen's buttons fade out
 void DialogVideoWidgetsShow();
@@ -81,12 +81,11 @@ void DialogHintHide();
 // What the story asks for now
 void DialogTaskShow(std::string task, std::string state, Callback end = {});
 void DialogTaskHide();
-bool DialogTaskIsShown();  // or is about to be: what was won is seen first
+bool DialogTaskIsShown();
 void KeyTaskAdd(std::string task, Callback end = {});
 void KeyTaskDone(std::string task, Callback end = {});
-// The note alone, where the deed isn't over yet, until it is put away: by a press, or else when it could be read.
-Until SayTaskDone(std::string task, bool needs_press = false);
-void EndKeyTask();  // without a note
+Until SayTaskDone(std::string task);  // the note alone, where the deed isn't over yet, until it is put away
+void EndKeyTask();                    // without a note
 void KeyUpdate();
 
 // The level stands still while there is any reason for it.

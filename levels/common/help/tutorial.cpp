@@ -70,8 +70,8 @@ void Tutorial_Click(std::string_view button) {
     ShowTutorial(found->second["next"].Text());
 }
 
-void TutorialSetShown(std::string_view page, bool shown) {
-  if (pages->contains(page)) State()["pages"][page]["shown"] = int{shown};
+void TutorialSetShown(std::string_view page) {
+  if (pages->contains(page)) State()["pages"][page]["shown"] = 1;
 }
 
 bool TutorialIsShown(std::string_view page) { return pages->contains(page) && State()["pages"][page]["shown"].Bool(); }

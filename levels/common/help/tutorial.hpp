@@ -7,7 +7,7 @@
 void TutorialSetParams();                      // a chapter begins: there are tips
 void ShowTutorial(std::string_view page);      // "tutorial_page_3"
 void Tutorial_Click(std::string_view button);  // "yes", "no", "skipall", or "empty" for a press beside the bubble
-void TutorialSetShown(std::string_view page, bool shown = true);  // it needs no showing any more
+void TutorialSetShown(std::string_view page);  // it needs no showing any more
 bool TutorialIsShown(std::string_view page);
 
 // For the rows of a table: .Open = Tip("tutorial_page_3")

@@ -1,7 +1,6 @@
 // When a scene begins, and all that goes with watching one.
 #include "levels/common/rooms/cut_scene.hpp"
 
-#include <algorithm>
 #include <utility>
 
 #include "levels/common/help/texts.hpp"
@@ -40,25 +39,15 @@ void SoundAfter(const CutScene& scene, Place& place) {
   if (scene.music != "" && (scene.music || GetAudio("mus_env").empty())) PlayMusEnv(scene.music.value_or(""));
 }
 
-void Begin(const CutScene& scene, Place& place, Callback afterwards = {}) {
+void Begin(const CutScene& scene, Place& place) {
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place, afterwards] {
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
              if (scene.watch) DialogVideoWidgetsShow();
              SayAfter(scene);
              if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
-             if (afterwards) afterwards();
            }});
-}
-
-// What he meant to look at when he was called opens after all.
-Act LookThere(Point at, Place& place) {
-  while (place.IsOpen() && !PlayerIsFree()) co_await Wait(FRAME);
-  std::string thing = ReachedObject(at);
-  if (!place.IsOnTop() || GetObjectPrefix(thing) != "gzz") co_return;
-  Handler press = Get(thing).event_mdown;
-  press({thing, at.x, at.y});
 }
 
 // Whatever lies over the place or goes on in it comes first.
@@ -84,12 +73,10 @@ void BindFigure(const CutScene& scene, Place& place) {
   std::string area = Or(scene.area, place.Object("obj", "clk_" + scene.name)), figure = area + "_pers";
   place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
   place.Follow("see_" + scene.name, {.here = {Erase(area)}});
-  Answer(figure, [&scene, &place] {
-    if (IsDue(scene)) Begin(scene, place);
-  });
-  Answer(area, [&scene, &place] {
-    if (IsDue(scene)) Begin(scene, place, [at = PointerPosition(), &place] { LookThere(at, place); });
-  });
+  for (auto& pressed : {figure, area})
+    Answer(pressed, [&scene, &place] {
+      if (IsDue(scene)) Begin(scene, place);
+    });
   CursorOver(figure, scene.cursor);
 }
 
@@ -145,24 +132,21 @@ Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
 }
 
 Act WatchPart(Footage footage, bool& skipped) {
-  bool takes_the_word = !footage.film.empty() || !footage.subtitle.empty();
+  bool fills_screen = !footage.film.empty();
   DialogVideoWidgetsHide();
-  // The film before it is still fading, or a thought isn't read yet.
-  while (GetDialogVideoActive() || (takes_the_word && BBTIsUnread())) {
+  // The film before it is still fading, or this one would take away a thought that isn't read yet.
+  while (GetDialogVideoActive() || (fills_screen && BBTIsUnread())) {
     Locked input;
     co_await Wait(FRAME);
   }
-  if (takes_the_word) BBTHide();
+  if (fills_screen) BBTHide();
   std::string sound = Or(footage.sound, GetObjectName(footage.film)), voice = sound + "_voc";
   StopAllMus();
-  if (!footage.film.empty() && footage.hushes) StopAllEnv();
+  if (fills_screen && footage.hushes) StopAllEnv();
   PlayAudio("sfx", sound);
   if (footage.spoken) PlayAudio("voc", voice);
-  if (!footage.subtitle.empty()) {
-    bool is_last = std::ranges::all_of(footage.cues, [](auto& cue) { return cue.at <= SUBTITLE_DELAY; });
-    footage.cues.push_back(
-        {SUBTITLE_DELAY, [text = footage.subtitle, is_last] { DialogVideoSubtitleShow(text, is_last); }});
-  }
+  if (!footage.subtitle.empty())
+    footage.cues.push_back({SUBTITLE_DELAY, [text = footage.subtitle] { DialogVideoSubtitleShow(text); }});
   auto running = std::make_shared<bool>();
   for (auto& cue : footage.cues) OnCue(cue, running);
 

@@ -27,20 +27,8 @@ TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
   ASSERT_FALSE(IsInBar("inv_carabiner"));
   Calmly({"press gzz_foresthut_boat"});
   UseItem("mgmap", "obj_boat_use_mgmap");
-  Calmly({"press obj_int_dialog_task"});
+  Calmly({"wait 2", "press obj_int_dialog_task"});
   EXPECT_TRUE(IsInBar("inv_carabiner"));
-}
-
-TEST_F(ForestHut, ThePressThatWouldCastOffTakesTheCoinFirst) {
-  Start("level1", "use_mgmap", "advanced");
-  Calmly({"press gzz_foresthut_boat"});
-  UseItem("mgmap", "obj_boat_use_mgmap");
-  auto press = [](Point at) { Calmly({"press " + NumberText(at.x) + " " + NumberText(at.y)}); };
-  press(PositionOnField("spr_boat_collect"));
-  EXPECT_TRUE(IsEventDone("get_collect2_obj_4"));
-  EXPECT_TRUE(DialogTaskIsShown());
-  press({600, 300});
-  EXPECT_EQ(GetCurrentRoom(), "mg_swimin");
 }
 
 TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {

@@ -10,7 +10,7 @@ TEST_F(HutRoom, TheTalkWaitsUntilTheMapIsLookedAtAndTaken) {
   Start("level1", "use_boathook", "advanced");
   UseItem("boathook", "obj_hutroom_use_boathook");
   EXPECT_FALSE(TakesPress("obj_int_button_menu")) << "the task note takes every press";
-  Play({"press obj_int_dialog_task", "wait 2", GO_ON, "wait 1", GO_ON, "wait 1"});
+  Play({"wait 2", "press obj_int_dialog_task", "wait 2", GO_ON, "wait 1", GO_ON, "wait 1"});
   EXPECT_NE(Command(GO_ON), "ok");
   EXPECT_NE(Play({"root progress.std.common.task_current"}), "\"none\"") << "who leaves now has to free him again";
   EXPECT_FALSE(TakesPress("grm_hutroom_foresthut")) << "one can't walk out on him";

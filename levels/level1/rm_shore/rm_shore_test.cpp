@@ -1,6 +1,7 @@
 // What the walk through the chapter leaves out on the shore: breaks in odd places, and wrong tries.
 #include "levels/common/help/tutorial.hpp"
 #include "shared/events.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -19,13 +20,20 @@ TEST_F(Shore, TellsItsIntroUntilItWasSeen) {
   Start("level1", "", "advanced");
   Play({"wait 10"});
   Restart();
-  Play({"until get vid_shore_intro.playing = true 4"});
+  EXPECT_TRUE(Get("vid_shore_intro").playing);
   Play({"wait 40"});
   EXPECT_TRUE(IsEventDone("see_intro"));
   Play({"press obj_shore_clk_oldkidnapper_pers", "wait 1", "press obj_int_dialog_video_skip", "wait 1"});
   EXPECT_EQ(Get("rm_shore").scale_x, 1);
   EXPECT_TRUE(Get("obj_shore_gates").visible);
   EXPECT_FALSE(Exists("anm_shore_oldkidnapper"));
+}
+
+TEST_F(Shore, AsksANewPlayerWhetherHeWantsTipsWhenHePutsHisFirstTaskAway) {
+  Start("level1", "see_oldkidnapper", "casual");
+  Calmly({"press obj_shore_clk_oldkidnapper_pers", "press obj_int_dialog_task"});
+  EXPECT_EQ(Get("txt_int_tutorial").text, "str_tutorial_page_1");
+  EXPECT_TRUE(Get("int_tutorial_impl").visible);
 }
 
 TEST_F(Shore, GivesTheTipForTheNetOnlyWhileThereIsOne) {
@@ -74,18 +82,16 @@ TEST_F(Shore, ThePelicanNodsOnAfterItsRefusal) {
   EXPECT_TRUE(Get("anm_pelican_pelican_idle").playing);
 }
 
-TEST_F(Shore, AsksWhetherTheKittenComesAlongUntilItHasGone) {
+TEST_F(Shore, AsksOnceWhetherTheKittenComesAlong) {
   for (bool yes : {true, false}) {
     StartAnew("level1", "get_key", "advanced");
     Calmly({"press gzz_shore_shipwreck", "press spr_shipwreck_pet"});
     EXPECT_TRUE(IsInBar("inv_key"));
     Play({"key 166", "wait 1"});  // the back key is no answer
-    Play({"press dialog_common_button_right", "wait 1", "press spr_shipwreck_pet", "wait 0.3"});
-    EXPECT_NE(Command("press dialog_common_button_right"), "ok") << "a double press is no answer";
-    Play({"wait 1"});
     Play({std::string("press dialog_common_button_") + (yes ? "left" : "right"), "wait 3"});
     EXPECT_EQ(TutorialIsShown("tutorial_page_14"), !yes);
-    EXPECT_EQ(Exists("spr_shipwreck_pet"), !yes);
+    EXPECT_EQ(Command("press spr_shipwreck_pet") == "ok", !yes);
+    EXPECT_FALSE(WindowIsShown());
     EXPECT_EQ(Exists("anm_shore_cat"), !yes);
     Restart(yes);                           // what was answered is kept, even when the light goes out
     EXPECT_FALSE(Exists("anm_shore_cat"));  // unwanted, it has slipped away

@@ -31,17 +31,16 @@ Act LureKitten() {
 
 void KeepKitten(bool yes) {
   LetHappen("get_pet");
-  TutorialSetShown("tutorial_page_14", !yes);
-  if (!yes) return;
+  if (!yes) return TutorialSetShown("tutorial_page_14");
   PlayAudio("sfx", "get_inv_sfx");
   PetReturn();
   ShowBbt("bbt_shipwreck_cat");
 }
 
-// Whichever of the two is pressed: the key comes along, and the kitten asks until I say yes or it has gone.
+// Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
 void TakeKeyOrKitten() {
   Take("key");
-  if (!HasPet()) PetAsk(KeepKitten);
+  if (!IsEventDone("get_pet")) PetAsk(KeepKitten);
 }
 
 void KittenComesAlong() {

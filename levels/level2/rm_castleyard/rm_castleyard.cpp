@@ -1,6 +1,5 @@
 // The castle yard, where I am thrown out. Tobin stands in it in iron boots, and the door back in has lost its works.
 #include "levels/common/chapter_start.hpp"
-#include "levels/common/rooms/chapter_title.hpp"
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
@@ -13,7 +12,7 @@ void KeepSceptre() { InventoryItemAdd("inv_scepter2"); }
 State TobinLies() { return Loop("anm_castleyard_man", "senseless"); }
 
 Footage TobinCalls() {
-  auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads", true); };
+  auto speak = [] { DialogVideoSubtitleShow("sub_see_prisonerinpads"); };
   return {.animation = "anm_castleyard_prisonerinpads",
           .clip = "prisoner",
           .sound = "castleyard_prisonerinboots",
@@ -32,10 +31,7 @@ class CastleYard : public TableRoom {
   RoomTable Table() override {
     return {.rows = {
                 EventRow{.event = "beg_level2", .everywhere = {BringPetAlong, KeepSceptre}},
-                CutScene{.name = "intro2",
-                         .dawn = {{0.5, 2}},
-                         .play = ShowChapterTitle,
-                         .watch = Watches({.film = "vid_castleyard_intro"})},
+                CutScene{.name = "intro2", .dawn = {{0.5, 2}}, .watch = Watches({.film = "vid_castleyard_intro"})},
                 Ambience{.sound = "castleyard_env", .needs = {"see_intro2"}},
                 Idlers{{"anm_castleyard_man", "anm_castleyard_dog", "anm_carriage_light", "anm_latch_back",
                         "anm_boots_firepan", "anm_storeroomdoor_light", "anm_stores_curtain", "anm_stores_light"}},

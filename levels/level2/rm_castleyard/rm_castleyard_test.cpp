@@ -20,22 +20,6 @@ std::vector<Move> StoresSolution() {
 
 const Solution stores("win_stores", StoresSolution());
 
-TEST_F(CastleYard, WhatIsPressedFirstOpensWhenTobinHasCalled) {
-  Start("level2", "see_prisonerinpads", "advanced");
-  Calmly({"press 90 500"});
-  EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
-  EXPECT_EQ(GetCurrentSubRoom(), "zz_carriage");
-}
-
-TEST_F(CastleYard, WhoHasReadTheLastLineOfASceneGoesOnWithAPress) {
-  Start("level2", "see_prisonerinpads", "advanced");
-  Play({"wait 3", "press obj_castleyard_clk_prisonerinpads_pers", "wait 1", "press 500 300", "wait 0.5"});
-  EXPECT_TRUE(GetDialogVideoActive()) << "he hasn't spoken yet";
-  Play({"wait 1.5", "press 500 300", "wait 0.5"});
-  EXPECT_FALSE(GetDialogVideoActive());
-  EXPECT_TRUE(IsEventDone("see_prisonerinpads"));
-}
-
 TEST_F(CastleYard, WhoPressesBesideACloseUpThatStillOpensLeavesIt) {
   Start("level2", "get_badgepart1", "advanced");
   Calmly({"wait 0"});

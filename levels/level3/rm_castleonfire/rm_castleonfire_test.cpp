@@ -17,7 +17,7 @@ TEST_F(BurningCastle, IsSilentAfterTheCrashAndNeverLetsTheFountainSoundTwice) {
   Start("level3", "see_collapse", "advanced");
   Calmly({"press obj_int_dialog_video_skip"});
   EXPECT_EQ(Heard(), "");
-  Play({"press obj_int_dialog_task", "wait 1", "press gzz_castleonfire_fountain", "wait 1"});
+  Play({"wait 2", "press obj_int_dialog_task", "wait 1", "press gzz_castleonfire_fountain", "wait 1"});
   EXPECT_EQ(Heard(), "castleonfire_env fountain_env ");
   Play({"key 166", "wait 1"});
   EXPECT_EQ(Heard(), "castleonfire_env ");

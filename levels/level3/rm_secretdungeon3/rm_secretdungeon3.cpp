@@ -2,7 +2,6 @@
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rooms/chapter_title.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/level3/castle_rooms.hpp"
 #include "shared/interface/inventory.hpp"
@@ -30,7 +29,6 @@ void KnowTheCastle() {
 Act BeginChapter() {
   if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
   Set(DARK, {.visible = true});
-  co_await ShowChapterTitle();
   Footage shadows{.film = "vid_secretdungeon3_dark", .hushes = false};
   co_await Watch(shadows);
   Locked input;

@@ -1,7 +1,6 @@
 // The coast: the wedding table is empty, Calum runs after his bride, and a felled tree bars the way behind him.
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rooms/chapter_title.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -104,7 +103,6 @@ class Coast : public TableRoom {
                 EventRow{.event = "beg_levelext", .everywhere = {ShowPetLocked}},
                 CutScene{.name = "introext",
                          .dawn = {{0.5, 1.5}},
-                         .play = ShowChapterTitle,
                          .watch = Watches({.film = "vid_coast_introext", .sound = "introext"}),
                          .music = ""},
                 Ambience{.sound = "coast_env", .needs = {"see_introext"}},

@@ -56,15 +56,6 @@ TEST_F(Coast, AHintMarksWhereAPressReachesWhatItMeans) {
   EXPECT_EQ(ReachedObject(PositionOnField("obj_hint_gzz_coast_fallentree")), "gzz_coast_fallentree");
 }
 
-TEST_F(Coast, WhoSeesTheOpenWayFromNearWalksOnAtOnce) {
-  Start("levelext", "use_sharpsaw");
-  Calmly({"press gzz_coast_fallentree"});
-  EXPECT_FALSE(TakesPress("obj_way_coast_hutinwoods"));
-  Play({"drag inv_sharpsaw obj_fallentree_use_sharpsaw", "until event use_sharpsaw = done 5", "wait 1"});
-  EXPECT_TRUE(TakesPress("obj_way_coast_hutinwoods")) << "the close-up leaves the time for it";
-  EXPECT_EQ(Play({"wait 3", "room"}), "rm_hutinwoods");
-}
-
 TEST_F(Coast, TakesTheWhaleInAnyOneLine) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Calmly({"press gzz_coast_lighthouseentrance"});

@@ -14,7 +14,7 @@ Act PiratesLeave() {
                 .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25, .film = NEAR}},
                 .sound = "schooner_leaving",
                 .subtitle = "sub_schooner_leaving_1",
-                .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2", true); }}}});
+                .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}});
 }
 
 Zone Side() {
