@@ -164,7 +164,6 @@ void LevelLoad(Chapter loaded, std::string_view parameter) {
   }
   ReplaySavedEvents();
   UpdateGameMode(GetGameMode());
-  InventoryLayAsBefore();
   for (auto& name : chapter.room_names)
     if (Room* room = FindRoom(name)) room->Load();
   ShowCursor(CURSOR_DEFAULT);

@@ -82,7 +82,6 @@ TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
 }
 
 TEST_F(Rules, ATipBringsItsItemIntoView) {
-  Configure("inventory_slots", "5");
   Start("level1", "use_fishnet");
   EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 0) << "it is scrolled out";
   Play({"press gzz_shore_shipwreck", "wait 1"});
@@ -170,22 +169,14 @@ TEST_F(Rules, APowerCutTakesNoMoreThanTheLastMoments) {
   EXPECT_TRUE(IsEventDone("use_tongs"));
 }
 
-TEST_F(Rules, TheBarLiesAsOneLeftIt) {
+TEST_F(Rules, AfterALoadTheBarIsInTheOrderOfTheStory) {
   Start("level1", "use_fish", "advanced");
-  std::string first = Play({"items"});
-  InventoryItemRemove("inv_bag", "inv_fish");
-  InventoryItemAdd("inv_bag");
-  Play({"wait 1"});
-  InventoryItemRemove("inv_lamp");  // leaves a gap
-  Play({"wait 1"});
-  std::string left = Play({"items"});
-  EXPECT_NE(left, first);
-  auto place = [] { return Get("hub_int_inventory_bag").pos_x; };
-  double bag = place();
+  std::string items = Play({"items"});
+  InventoryItemRemove("inv_lamp");
+  InventoryItemAdd("inv_lamp");
+  EXPECT_NE(Play({"items"}), items);
   Restart();
-  Play({"wait 1"});
-  EXPECT_EQ(Play({"items"}).substr(0, left.size()), left);
-  EXPECT_EQ(place(), bag);
+  EXPECT_EQ(Play({"items"}), items);
 }
 
 TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {
@@ -250,12 +241,6 @@ TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadIt) {
   EXPECT_EQ(Thought(), HEARD) << "its voice goes on";
   Play({"wait 2", "press subroom_input", "wait 1"});
   EXPECT_EQ(Thought(), "");
-
-  Start("level1", "win_cabinetal", "advanced");
-  Play({"press gho_corridor_cabinetal", "wait 3"});
-  EXPECT_EQ(Thought(), "bbt_cabinetal_shapes");
-  Play({"press 1000 560", "wait 0.5"});  // a bare wall
-  EXPECT_EQ(Thought(), "") << "something may hide under it";
 }
 
 TEST_F(Rules, AThoughtOutlastsWhatFollowsByItself) {

@@ -4,7 +4,6 @@
 #include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
-#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
@@ -76,7 +75,6 @@ class CloseUp : public Widget {
   Act Closing() {
     phase_ = Phase::closing;
     RemoveIntFromList(Name());
-    InventoryBringBack();
     CallHook(&CloseUpHooks::PreClose);
     Set(GROUP, {.input = false});  // what he presses next is meant for what lies beneath
     Locked input(LOOK);

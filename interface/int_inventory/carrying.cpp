@@ -1,26 +1,19 @@
 // Items on their way: from the scene into the bar, from the bar to the pointer, and back when a drop was no use.
 #include "interface/int_inventory/int_inventory.hpp"
 
-#include <algorithm>
-
 #include "shared/cursors.hpp"
 #include "shared/names.hpp"
 
 namespace {
-constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 0.82, SCALE_IN_HAND = 1,
-                 HALF_AN_ITEM = 53, SCREEN_BOTTOM = 768,
+constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 1,
                  FLIGHT_TIME = 0.6;  // of Transport::scene_to_inventory
 
 bool IsButtonBeside(const std::string& object) {
   return Get(object).event_mdown && !IsBelow(object, InterfaceWidget_Inventory.name) && TakesBack(object);
 }
 
-void Zoom(const std::string& item, const std::string& holder, double scale) {
+void Zoom(const std::string& holder, double scale) {
   Animate(holder, Key::scale_xy, {{ITEM_MOUSE_OVER_ANIM_TIME, scale, EASE_BOTH}});
-  // In the outer slots it grows upward, away from the screen's edge.
-  double hidden = PositionOnField(holder).y + HALF_AN_ITEM * scale - SCREEN_BOTTOM;
-  double lift = scale == ITEM_SCALE_FOCUS ? std::max(0.0, hidden / scale) : 0;
-  Animate(item, Key::pos_y, {{ITEM_MOUSE_OVER_ANIM_TIME, -lift, EASE_BOTH}});
 }
 }  // namespace
 
@@ -73,9 +66,9 @@ void Inventory::Bind(Entry& entry) {
   const Properties& own = Get(entry.name);
   entry.startdrag = own.event_startdrag, entry.dragdrop = own.event_dragdrop;
   entry.menter = own.event_menter, entry.mleave = own.event_mleave;
-  auto zoom = [item = entry.name, holder = entry.Holder()](double scale, Handler then) {
-    return Handler([item, holder, scale, then = std::move(then)](const PointerEvent& event) {
-      Zoom(item, holder, scale);
+  auto zoom = [holder = entry.Holder()](double scale, Handler then) {
+    return Handler([holder, scale, then = std::move(then)](const PointerEvent& event) {
+      Zoom(holder, scale);
       then(event);
     });
   };
@@ -94,7 +87,6 @@ void Inventory::StartDragging(const std::string& item, const PointerEvent& event
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
   Carry(Transport::inventory_to_cursor, entry->Holder(), entry->SubHub(), {}, [item] { Set(item, {.input = true}); });
-  Zoom(item, entry->Holder(), SCALE_IN_HAND);
   Handler own = entry->startdrag;
   own(event);
 }
@@ -123,7 +115,6 @@ void Inventory::PutBack() {
     in_the_air_.erase(item);
     Close();
   });
-  Zoom(item, entry->Holder(), ITEM_SCALE);
 }
 
 // Who reaches for another item, or for a button beside the bar, wants that instead.

@@ -10,12 +10,9 @@
 class Inventory : public Widget {
  public:
   void AddObject(const std::string& item, const std::string& object, Callback landed, const std::string& res);
-  void DeleteObject(const std::string& item, const std::string& heir);  // whatever its count
+  void DeleteObject(const std::string& item);  // whatever its count
   void ShowObject(std::string_view item);
-  Act Offer(std::string item);  // shows it, too, but moves nothing under the pointer
-  Act BringBack();              // what is left moves up, in its order, if something is scrolled out
   std::vector<std::string> Items() const;
-  void LayAsBefore();
 
   void KeepOpen();  // for ten seconds from now
   void Close();     // 0.1 s later, unless something holds it
@@ -32,14 +29,11 @@ class Inventory : public Widget {
   struct Entry {
     std::string name{}, word{};  // "inv_bag", "bag"
     int count = 0;
-    int gap = 0;         // counted, so that the latest is known
-    std::string heir{};  // of a gap: what comes back there
     Callback landed{};
     bool arriving = false;                                // its first copy is still in the air
     int slot = -1;                                        // from 0, the leftmost; what isn't seen waits at either end
     Handler startdrag{}, dragdrop{}, menter{}, mleave{};  // the item's own
 
-    bool IsGap() const { return name.empty(); }
     std::string Hub() const { return "hub_int_inventory_" + word; }
     std::string SubHub() const { return "sub_int_inventory_" + word; }
     std::string Holder() const { return "itm_int_inventory_" + word; }
@@ -47,13 +41,10 @@ class Inventory : public Widget {
     std::string Flyer(int copy) const { return "fly_int_inventory_" + word + "_" + std::to_string(copy); }
   };
 
-  static constexpr double ITEM_SCALE = 0.62;
+  static constexpr double ITEM_SCALE = 0.9;
 
   // The row of items
   Entry* Find(std::string_view item);
-  Entry& PlaceFor(const std::string& item);
-  void LeaveGap(Entry& entry, const std::string& heir);
-  void CloseGaps();
   int SlotOf(size_t index) const;
   bool IsSeen(int slot) const;
   Point PlaceOf(int slot) const;
@@ -61,11 +52,9 @@ class Inventory : public Widget {
   void Arrive(Entry& entry);
   size_t LastView() const;
   void BringIntoView(const Entry& entry);
-  void ArrowClick(bool right);
+  void ArrowClick(int step);
   void ShowArrows();
   void MoveObjects();
-  bool IsReachedInto() const;
-  Act MoveWhenLetBe(std::string newest);
   void ShowEmptySlots();
 
   // carrying.cpp
@@ -89,8 +78,8 @@ class Inventory : public Widget {
   void Slide(bool open, double time, Callback end = {});
 
   std::vector<Entry> objects_;
-  int gaps_ = 0;
-  size_t left_ = 0;                   // the first visible one
+  size_t left_ = 0;  // the first visible one
+  double moving_until_ = 0;
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
   bool taken_again_ = false;  // while it was dropped

@@ -27,7 +27,6 @@ class Bar : public Game {
  protected:
   void SetUp() override {
     Game::SetUp();
-    Configure("inventory_slots", "5");  // fewer than there are things
     Start("bar", "", "");
   }
   void Fill(int count) {
@@ -39,82 +38,36 @@ class Bar : public Game {
     Play({"press obj_int_button_lock", "wait 0.6"});
     ASSERT_EQ(Y(), DOWN);
   }
-  static std::vector<double> Places(std::vector<int> items) {
-    std::vector<double> all;
-    for (int i : items) all.push_back(Get("hub_int_inventory_item" + std::to_string(i)).pos_x);
-    return all;
-  }
   double Y() { return Get("obj_int_inventory").pos_y; }
 
   static constexpr double UP = 38, DOWN = 124, FRAME = 1 / 60.0;
 };
 
-TEST_F(Bar, ScrollsItsSlots) {
+TEST_F(Bar, ScrollsItsFiveSlots) {
+  const std::string LEFT = "press obj_int_inventory_btn_left", RIGHT = "press obj_int_inventory_btn_right";
+  // The items that are seen, each in its place.
+  auto expect = [](std::vector<int> shown, const char* why) {
+    LetTimePass(0.4);
+    const double PLACES[] = {0, 97, 196, 295, 392};
+    auto hub = [](int i) { return "hub_int_inventory_item" + std::to_string(i); };
+    for (size_t place = 0; place < 5; ++place) EXPECT_EQ(Get(hub(shown[place])).pos_x, PLACES[place]) << why;
+    for (int i = 1; i <= 7; ++i)
+      EXPECT_EQ(Exists(hub(i)) && Get(hub(i)).alp == 1, std::ranges::count(shown, i) == 1) << why << ": " << i;
+  };
   Fill(7);
-  auto place = [](int i) { return Get("hub_int_inventory_item" + std::to_string(i)).pos_x; };
-  const double SLOTS[] = {-40, 19, 78, 137, 196};
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(place(3 + i), SLOTS[i]);
+  expect({3, 4, 5, 6, 7}, "a new thing lies at the end, and is seen");
   EXPECT_TRUE(Get("obj_int_inventory_btn_left").input);
   EXPECT_FALSE(Get("obj_int_inventory_btn_right").input);
-
-  Play({"drag inv_item4 obj_place", "wait 0.4"});
-  const int LEFT[] = {3, 5, 6, 7};
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(place(LEFT[i]), SLOTS[i ? i + 1 : 0]) << "what is left stays where it is";
-  InventoryItemAdd("inv_item4");
-  LetTimePass(0.4);
-  EXPECT_EQ(place(4), SLOTS[1]);
-
-  Play({"press obj_int_inventory_btn_left", "wait 0.4"});
-  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "one press brings all that waited there";
-  Play({"press obj_int_inventory_btn_right", "wait 0.4"});
-  EXPECT_EQ(place(7), SLOTS[4]);
-  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 0);
+  Play({LEFT, "wait 0.25", LEFT});
+  expect({2, 3, 4, 5, 6}, "an arrow moves one step, and none while things move");
+  Play({RIGHT, "wait 0.4", "drag inv_item4 obj_place"});
+  expect({2, 3, 5, 6, 7}, "the row closes up");
+  InventoryItemAdd("inv_item4", "spr_thing4");
+  expect({3, 5, 6, 7, 4}, "what comes back is new");
   InventoryItemAdd("inv_item1");
-  LetTimePass(0.4);
-  EXPECT_EQ(Get("hub_int_inventory_item1").alp, 1) << "where one more of it lands";
-}
-
-TEST_F(Bar, WhatIsScrolledOutComesBackInItsOrder) {
-  Fill(7);
-  for (auto* used : {"inv_item4", "inv_item5"}) InventoryItemRemove(used);
-  InventoryBringBack();
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 2, 3, 6, 7}), (std::vector<double>{-40, 19, 78, 137, 196}));
-  InventoryItemRemove("inv_item3");
-  InventoryBringBack();
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 2, 6, 7}), (std::vector<double>{-40, 19, 137, 196}))
-      << "all are in view, and stay where they are";
-}
-
-TEST_F(Bar, WhatThePlayerHasKeepsItsPlace) {
-  Fill(5);
-  auto before = Places({1, 2, 3, 4, 5});
-  Play({"hover inv_item4"});
-  InventoryItemAdd("inv_item6", "spr_thing6");
-  LetTimePass(2);
-  EXPECT_EQ(Places({1, 2, 3, 4, 5}), before) << "nothing slips away under the pointer";
-  EXPECT_EQ(Get("hub_int_inventory_item6").alp, 0);
-  InventoryItemRemove("inv_item2");
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 3, 4, 5}), (std::vector<double>{-40, 78, 137, 196}));
-  EXPECT_TRUE(Get("spr_int_inventory_slot2").visible);
-  Play({"move 500 300", "wait 0.6"});
-  EXPECT_EQ(Places({1, 6, 3, 4, 5}), before) << "the new thing comes into the gap";
-
-  InventoryItemRemove("inv_item6", "inv_item7");
-  InventoryItemRemove("inv_item3");
-  InventoryItemAdd("inv_item7");
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({1, 7, 4, 5}), (std::vector<double>{-40, 19, 137, 196})) << "what an item becomes takes its place";
-  InventoryItemRemove("inv_item5");
-  InventoryItemAdd("inv_item2");
-  InventoryItemRemove("inv_item1", "inv_item2");
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({2, 7, 4}), (std::vector<double>{-40, 19, 137})) << "also when it comes before the other goes";
-  InventoryItemAdd("inv_item6");
-  LetTimePass(0.4);
-  EXPECT_EQ(Places({2, 7, 4, 6}), (std::vector<double>{-40, 19, 137, 196})) << "a new thing lies at the end";
+  expect({1, 2, 3, 5, 6}, "where one more of it lands");
+  InventoryShowObject("inv_item7");
+  expect({2, 3, 5, 6, 7}, "no further than it must");
 }
 
 TEST_F(Bar, HidesByItselfWhenTheLockIsOpen) {
@@ -182,13 +135,13 @@ TEST_F(Bar, WhatIsLetGoDoesNotHangInTheAirWhileTheGameIsHeld) {
 TEST_F(Bar, AnotherItemIsTakenInsteadOfTheOneInHand) {
   Fill(3);
   auto at = [](const char* item) { return PositionOnField(item); };
-  Point first = at("inv_item1"), second = at("inv_item2");
+  Point first = at("inv_item1");
   Play({"press inv_item1", "wait 0.4", "press inv_item2", "wait 0.5"});
   EXPECT_EQ(DraggedObject(), "inv_item2");
   EXPECT_EQ(at("inv_item1"), first);
   Play({"hold " + NumberText(first.x) + " " + NumberText(first.y), "move 530 420", "release", "wait 0.5"});
   EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3") << "a pull takes it along";
-  EXPECT_EQ(at("inv_item2"), second);
+  EXPECT_EQ(at("inv_item2"), first);
   Play({"press inv_item3", "wait 0.4"});
   StartDrag("spr_thing1");  // a puzzle's piece
   LetTimePass(0.5);

@@ -81,8 +81,8 @@ void Inventory::Slide(bool open, double time, Callback end) {
     if (!open) area();
     if (end) end();
   });
-  Animate("obj_int_inventory_left", Key::pos_xy, {{time, open ? Point{-287, 32} : Point{-133, 69}, ease}});
-  Animate("obj_int_inventory_right", Key::pos_xy, {{time, open ? Point{287, 32} : Point{133, 69}, ease}});
+  Animate("obj_int_inventory_left", Key::pos_xy, {{time, open ? Point{-264, 32} : Point{-133, 69}, ease}});
+  Animate("obj_int_inventory_right", Key::pos_xy, {{time, open ? Point{264, 32} : Point{133, 69}, ease}});
   Animate(LID, Key::alp, {{time, open ? 0 : 1, ease}});
   PlayClip("anm_int_inventory_fairy", "glint");
 }

@@ -16,7 +16,6 @@
 #include "shared/events.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
-#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/names.hpp"
@@ -79,7 +78,6 @@ void rules::GotoRoom(std::string_view room) {
   Scale(true, room);
   PopupHide();
   DeleteHintFx();
-  InventoryBringBack();
 }
 
 void rules::GotoSubRoom() {
@@ -94,7 +92,6 @@ void rules::CloseSubRoom() {
   TapDown(ZONE_TAP_TIME);
   Scale(true);
   PopupHide();
-  InventoryBringBack();
 }
 
 void rules::UpdateGameMode(int mode) {

@@ -18,7 +18,7 @@ class CloseUp : public Place {
  public:
   explicit CloseUp(const Holder& holder) : Place("inv_" + holder.name), has_more_(holder.has_more) {
     DefineCloseUp(holder.name, {.PreOpen = [this] { PreOpen(); },
-                                .Open = [this] { Open(), OfferWhatFits(); },
+                                .Open = [this] { Open(); },
                                 .PreClose = [this] { PreClose(); },
                                 .Close = [this] { Close(); },
                                 .Finish = [this] { HandOver(); }});
@@ -34,7 +34,7 @@ class CloseUp : public Place {
   void Counts(const std::string& event) override {
     if (event.starts_with("get_")) {
       results_.push_back(event);
-      AddSubscriber(event, [this, last = "inv_" + GetObjectName(event)] { GoWhenEmpty(last); });
+      AddSubscriber(event, [this] { GoWhenEmpty(); });
     } else if (event.starts_with("use_") && has_more_) {
       AddSubscriber(event, [this] {
         if (!has_more_()) NoPlus(Name())();
@@ -46,16 +46,9 @@ class CloseUp : public Place {
   bool HasOwnAmbience() const override { return false; }
   std::string Picture() const { return "deploy_" + Scope(); }
 
-  // It may be scrolled out.
-  void OfferWhatFits() const {
-    auto fits = [&](auto& row) { return row.second.zz == Picture() && TaskIsReady(row.first); };
-    if (auto found = std::ranges::find_if(HintRows(), fits); found != HintRows().end())
-      InventoryOffer(found->second.inv_obj);
-  }
-
-  void GoWhenEmpty(const std::string& last) {
+  void GoWhenEmpty() {
     if (!AllDone(results_)) return;
-    InventoryItemRemove(Scope(), last);
+    InventoryItemRemove(Scope());
     if (IsOnTop()) HideDeployInv();
   }
 

@@ -164,8 +164,7 @@ void UseRow::Bind(Place& place) const {
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
   if (!kept_for.empty() && deed.play) deed.play = [=, play = deed.play] { return PlayOutOfBar(carried, play); };
   State leave = Once([this, carried] {
-    if (kept_for.empty() || IsEventDone(kept_for))
-      InventoryItemRemove(carried, becomes.empty() ? "" : "inv_" + becomes);
+    if (kept_for.empty() || IsEventDone(kept_for)) InventoryItemRemove(carried);
   });
   HintRow& hint = place.Hint(deed.event, HintRow::use);
   hint.inv_obj = carried;
