@@ -32,7 +32,6 @@ struct Zones {
   std::map<std::string, ZoneLook, std::less<>> looks;
   std::map<std::string, bool, std::less<>> finished;  // until they are entered again; and whether all close with them
   int moving = 0;
-  bool come_back = false;
 };
 PerLevel<Zones> zones;
 
@@ -225,13 +224,10 @@ std::function<void()> LeaveZones() {
   std::erase_if(left, [](auto& zone) { return zone.phase != OpenZone::open; });
   CloseSubRoomAll();
   return [left, room = GetRecordedRoom()] {
-    zones->come_back = true;
     for (auto& zone : left)
       if (GetRecordedRoom() == room && !zones->finished.contains(zone.name)) EnterZone(zone.name, zone.start);
-    zones->come_back = false;
   };
 }
-bool ZonesComeBack() { return zones->come_back; }
 
 void StepBackFrom(std::string_view zone, double lingers) {
   zones->finished.emplace(zone, false);

@@ -1,14 +1,11 @@
 // Scrolls a zone between its two views, and keeps its hints true.
 #include "levels/common/rooms/two_views.hpp"
 
-#include <algorithm>
-
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
-#include "shared/zones.hpp"
 
 namespace {
 constexpr double SCROLL_TIME = 0.3;
@@ -16,10 +13,6 @@ PerLevel<std::map<std::string, HintRow>> own_hints;  // by event, as its row wro
 
 std::string Part(const TwoViews& views, const std::string& part, int view) {
   return "obj_" + views.zone + "_" + part + std::to_string(view);
-}
-
-bool Contains(const std::vector<std::string>& events, std::string_view event) {
-  return std::ranges::find(events, event) != events.end();
 }
 
 void LeadHints(const std::vector<std::string>& events, const std::string& over_arrow) {
@@ -45,23 +38,13 @@ void TwoViews::Bind(Place& place) const {
                                      .event_menter = [light] { Glow(light, true); },
                                      .event_mleave = [light] { Glow(light, false); }});
   }
-  place.Add({Hooks{.PreOpen = [this] { Show(Meant()); }}});
-  place.OnDrop([this, &place](std::string_view use) {
-    int view = Contains(first, use) ? 1 : Contains(second, use) ? 2 : 0;
-    if (view && place.Outermost().IsHit(DraggedObject(), place.Outermost().Object("gzz", zone))) Show(view);
-    return false;
-  });
+  place.Add({Hooks{.PreOpen = [this] { Show(Shown()); }}});
   place.Listen(until, [this] {
     if (Shown() == 2) Scroll();
   });
 }
 
 int TwoViews::Shown() const { return Get(Part(*this, "back", 2)).input ? 2 : 1; }
-
-int TwoViews::Meant() const {
-  if (!above || ZonesComeBack() || IsEventDone(until) || !DraggedObject().empty()) return Shown();
-  return PointerPosition().y < *above ? 2 : 1;
-}
 
 void TwoViews::Show(int view) const {
   for (int each : {1, 2}) {

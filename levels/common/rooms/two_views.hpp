@@ -1,9 +1,6 @@
 // A zone that is taller than its frame. obj_<zone>_moving carries obj_<zone>_back1 and _back2, of which one is seen;
-// its arrow obj_<zone>_arrow<view> scrolls to the other. The hint leads over that arrow. At the zone's gate, who brings
-// a thing is shown where it belongs, and who presses sees the part that he pressed.
+// its arrow obj_<zone>_arrow<view> scrolls to the other. The hint leads over that arrow.
 #pragma once
-#include <optional>
-
 #include "levels/common/rooms/place.hpp"
 
 struct TwoViews {
@@ -11,11 +8,9 @@ struct TwoViews {
   double second_y;                           // of the holder
   std::vector<std::string> first, second{};  // the tasks that are done in each view
   std::string until;                         // with this one the second view is used up, and the first stays
-  std::optional<double> above{};             // who presses the gate above this y means the second, below it the first
   void Bind(Place& place) const;
 
   int Shown() const;
-  int Meant() const;
   void Show(int view) const;
   Act Scroll() const;
 };

@@ -1,5 +1,4 @@
 // The cabinet: each of three socket pieces frees four things, and the twelve rays that they give make the ruler's sign.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
@@ -9,8 +8,7 @@ namespace {
 constexpr int PLATES = 3, PER_PLATE = 4, THINGS = PLATES * PER_PLATE;
 
 const std::string SOCKETS = "obj_cabinetal_sockets", SIGN = "spr_cabinetal_rulersign",
-                  WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet",
-                  SHAPES = "bbt_cabinetal_shapes";
+                  WHOLE = "spr_cabinetal_taskpanel_big", ASSEMBLY = "anm_cabinetal_taskpanel_amulet";
 std::string TaskName(int n) { return "task_" + std::to_string(n + 1); }
 std::string Thing(const std::string& task) { return "spr_cabinetal_" + task; }
 std::string Piece(const std::string& task) { return "spr_cabinetal_taskpanel_" + task; }
@@ -21,7 +19,7 @@ std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_stri
 std::string HintPlace(int i) { return "obj_cabinetal_taskpanel_hint" + std::to_string(i + 1); }
 std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_string(i + 1); }
 
-RemarkRow Shapes(int i) { return {Outline(i), {.text = SHAPES}}; }
+RemarkRow Shapes(int i) { return {Outline(i), {.text = "bbt_cabinetal_shapes"}}; }
 
 // Sparks fly from a thing to its piece of the picture.
 Act SendSparks(std::string task) {
@@ -47,7 +45,8 @@ class Cabinet : public SearchScene {
             .ambience = {"corridor_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] { Begin(); }, .PreClose = ClearTopLayer}, Shapes(0), Shapes(1), Shapes(2)}};
+            .rows = {Hooks{.Open = [this] { GoOnAssembling(); }, .PreClose = ClearTopLayer}, Shapes(0), Shapes(1),
+                     Shapes(2)}};
   }
 
   SavedFields Fields() const override {
@@ -57,22 +56,13 @@ class Cabinet : public SearchScene {
   void BindPieces() override {
     for (int i = 0; i < PLATES; ++i) {
       Carried(
-          Socket(i), Outline(i), [this, i] { Fit(i); }, [this, i](bool in_hand) { Hold(i, in_hand); });
+          Socket(i), Outline(i), [this, i] { Fit(i); },
+          [i](bool in_hand) {
+            Attach(Socket(i), in_hand ? "int_top" : SOCKETS);  // over the list
+            ShowHeld(Socket(i), in_hand);
+          });
     }
   }
-
-  void Hold(int i, bool in_hand) {
-    Attach(Socket(i), in_hand ? "int_top" : SOCKETS);  // over the list
-    ShowHeld(Socket(i), in_hand);
-    if (in_hand && IsShut()) OnNextRelease([i] { SayThatItIsHeld(i); });
-  }
-
-  // A click leaves it on the pointer, where it looks as if nothing had happened.
-  static void SayThatItIsHeld(int i) {
-    if (DraggedObject() == Socket(i)) ShowBbt("bbt_cabinetal_hinge");
-  }
-
-  bool IsShut() const { return CountTrue(Saved("opened")) == 0; }
 
   void Restore() override {
     for (int n = 0; n < THINGS; ++n)
@@ -117,9 +107,9 @@ class Cabinet : public SearchScene {
     co_await Assemble();
   }
 
-  void Begin() {
-    if (IsShut()) ShowBbt(SHAPES);
-    if (FindsMade() == THINGS) Assemble();  // the game was left between the twelfth find and the sign
+  // The game was left between the twelfth find and the sign.
+  void GoOnAssembling() {
+    if (FindsMade() == THINGS) Assemble();
   }
 
   Act Assemble() {

@@ -26,19 +26,7 @@ TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
   ExpectWon();
 }
 
-TEST_F(Cabinet, ASocketMayFollowWhileTheOneBeforeItSettles) {
-  Enter("cabinetal");
-  Play({"drag spr_cabinetal_socket1 spr_cabinetal_taskpanel_ghost1", "wait 0.2"});
-  auto at = [](const std::string& object) {
-    Point place = PositionOnField(object);
-    return NumberText(place.x) + " " + NumberText(place.y);
-  };
-  Play({"hold " + at("spr_cabinetal_socket2"), "wait 0.1", "move " + at("spr_cabinetal_taskpanel_ghost2"), "release"});
-  Play({"wait 3"});
-  for (int thing : {1, 5}) EXPECT_TRUE(Takes(thing)) << thing;
-}
-
-TEST_F(Cabinet, AnotherHingeIsTakenInsteadAndAWrongHoleIsTold) {
+TEST_F(Cabinet, AnotherHingeIsTakenInsteadAndAWrongHoleSendsItBack) {
   Enter("cabinetal");
   auto at = [](int socket) { return PositionOnField("spr_cabinetal_socket" + std::to_string(socket)); };
   Point first = at(1), second = at(2);
@@ -47,6 +35,5 @@ TEST_F(Cabinet, AnotherHingeIsTakenInsteadAndAWrongHoleIsTold) {
   EXPECT_EQ(at(1), first);
   Calmly({"press spr_cabinetal_taskpanel_ghost3"});
   EXPECT_EQ(at(2), second);
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_cabinetal_misfit");
 }
 }  // namespace

@@ -6,7 +6,6 @@
 #include <set>
 #include <vector>
 
-#include "levels/common/rooms/shows.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
@@ -15,7 +14,7 @@
 namespace {
 constexpr std::string_view PEARL = "spr_bag_mmg_dot";
 constexpr int CIRCLES = 20, DEAD_END = 2, GOAL = 20;
-constexpr double STRETCH = 0.45, PUFF = 0.35, REACH = 26;
+constexpr double STRETCH = 0.45, PUFF = 0.35;
 
 // The other circle of the same colour. The first circle and the goal have none.
 constexpr std::array<int, CIRCLES + 1> PARTNER = {0,  0,  17, 10, 8, 6,  5, 13, 4,  15, 3,
@@ -144,21 +143,9 @@ class PearlRun : public Puzzle {
     if (to == GOAL) co_return co_await Win();
     int out = PARTNER[static_cast<size_t>(to)];
     SetPosition(PEARL, Place(out));
+    co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
     Save("state", out);
     Light();
-    co_await Moved(PEARL, Key::scale_xy, At{0, 0}, At{PUFF / 2, 1.2}, At{PUFF, 1});
-    if (out == DEAD_END) Shakes(std::string(PEARL), {5, 0}, 1)();
-  }
-
-  // A dark circle flickers and goes out again, and the pearl shakes its head.
-  void Refuse(const Value& act) {
-    if (CurrentPuzzle() != this || act["answers"].Bool() || !IsBelow(act["object"].Text(), "obj_bag_mmg")) return;
-    for (int i = 1; i <= CIRCLES; ++i) {
-      if (i == Pearl() || Distance(PositionOnField(Area(i)), PointerPosition()) > REACH) continue;
-      PlayAudio("sfx", "clk_chip_wrong");
-      Animate(Glow(i), Key::alp, {{0, 0}, {0.08, 0.4}, {0.16, 0.1}, {0.24, 0.3}, {0.5, 0}});
-      Shakes(std::string(PEARL), {5, 0}, 1)();
-    }
   }
 
   Act Solve() override {
@@ -171,7 +158,6 @@ class PearlRun : public Puzzle {
 
   std::set<int> lit_;
   std::function<Act()> opening_;  // of the satchel
-  Subscription press_{"Event_Player_Acts", [this](const Value& act) { Refuse(act); }};
 };
 }  // namespace
 

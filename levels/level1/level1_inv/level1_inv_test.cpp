@@ -43,26 +43,12 @@ TEST_F(HolderItems, PocketEmptiesTheSatchel) {
   EXPECT_FALSE(IsInBar("inv_bag"));
 }
 
-TEST_F(HolderItems, ACircleIsPressedBeforeThePearlHasCome) {
-  Start("level1", "win_bag_mg", "advanced");
-  Open("bag");
-  std::string next = "press ";
-  for (double at : {PositionOnField("obj_bag_mmg_9").x, PositionOnField("obj_bag_mmg_9").y})
-    next += NumberText(at) + " ";
-  Play({"press obj_bag_mmg_7", "wait 1", next, "wait 5"});
-  Calmly({"press obj_bag_mmg_14", "press obj_bag_mmg_20"});
-  EXPECT_EQ(Play({"event win_bag_mg"}), "done");
-}
-
 TEST_F(HolderItems, BoardCanBeStartedAgainAndSkipped) {
   Start("level1", "win_bag_mg", "advanced");
   Open("bag");
   PressEach("obj_bag_mmg_", {"6", "3", "17"});
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "2") << "the dead end";
   EXPECT_FALSE(TakesPress("obj_bag_mmg_5"));
-  Point dark = PositionOnField("obj_bag_mmg_5");
-  Play({"press " + NumberText(dark.x) + " " + NumberText(dark.y), "wait 0.1"});
-  EXPECT_GT(Get("spr_bag_mmg_5_dot").alp, 0) << "it flickers";
   ResetPuzzle();
   EXPECT_EQ(Play({"root progress.std.win_bag_mg.state"}), "1");
   PressEach("obj_bag_mmg_", {"7", "9", "14", "19"});
@@ -105,47 +91,6 @@ TEST_F(HolderItems, WhatIsPlannedWhileTheOilRunsIsDone) {
   }
   Play({"wait 8"});
   EXPECT_EQ(Play({"event use_matches"}), "done");
-}
-
-// One lies on the other in the bar, whichever was pulled, and whether the lamp is open or not.
-TEST_F(HolderItems, TwoThatBelongTogetherAreJoinedInTheBar) {
-  Start("level1", "use_fuelflask", "advanced");
-  Open("lamp");
-  Bring("fuelflask");
-  Calmly({"drag inv_fuelflask inv_lamp"});
-  EXPECT_EQ(Play({"event use_fuelflask"}), "done");
-  EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
-  for (bool is_open : {true, false}) {
-    Start("level1", "use_fuelflask", "advanced");
-    Open("lamp");
-    Bring("fuelflask");
-    if (!is_open) Close();
-    Point flask = PositionOnField("inv_fuelflask");
-    Calmly({"hold inv_lamp", "wait 0.1", "move " + NumberText(flask.x) + " " + NumberText(flask.y), "release"});
-    EXPECT_EQ(Play({"event use_fuelflask"}), "done") << is_open;
-    EXPECT_EQ(DraggedObject(), "");
-  }
-}
-
-TEST_F(HolderItems, TheBarScrollsToWhatTheItemInHandGoesInto) {
-  Configure("inventory_slots", "5");
-  Start("level1", "use_fuelflask", "advanced");
-  Bring("fuelflask");
-  Play({"press inv_fuelflask", "wait 1", "press obj_int_inventory_btn_left", "wait 1"});
-  EXPECT_EQ(DraggedObject(), "inv_fuelflask");
-  Play({"press inv_lamp", "wait 1"});
-  EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
-}
-
-TEST_F(HolderItems, TheBarScrollsToWhatGoesIntoTheOpenItem) {
-  Configure("inventory_slots", "5");
-  Start("level1", "use_fuelflask", "advanced");
-  InventoryShowObject("inv_lamp");
-  Play({"wait 1", "press inv_lamp", "wait 1"});
-  auto is_in_view = [] { return Get("hub_int_inventory_fuelflask").alp == 1; };
-  EXPECT_FALSE(is_in_view()) << "under the pointer nothing moves";
-  Play({"move 500 300", "wait 1"});
-  EXPECT_TRUE(is_in_view());
 }
 
 TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {

@@ -5,7 +5,6 @@
 #include <numbers>
 #include <set>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
@@ -41,7 +40,6 @@ const std::string NEXT_1 = "spr_carts_next1", NEXT_2 = "spr_carts_next2";
 std::string Stone(int i) { return "spr_carts_stone" + std::to_string(i); }
 std::string Arm(int i) { return "obj_carts_stone" + std::to_string(i); }
 std::string Disc(int i) { return "spr_carts_round" + std::to_string(i); }
-std::string Glow(int i) { return "spr_carts_upright" + std::to_string(i); }  // round a disc that lies right
 
 double Snapped(double ang) {
   return std::abs(std::remainder(ang, TURN)) < NEARLY_UPRIGHT ? 0 : ang - TURN * std::floor(ang / TURN);
@@ -50,11 +48,6 @@ double Snapped(double ang) {
 double BearingOfPointer(int disc) {
   Point middle = PositionOnField(Disc(disc)), pointer = PointerPosition();
   return std::atan2(pointer.x - middle.x, pointer.y - middle.y);
-}
-
-void ShowDisc(int disc, double ang) {
-  Set(Disc(disc), {.ang = ang});
-  Set(Glow(disc), {.visible = ang == 0});
 }
 
 void GlideCursors(int ring, double seconds) {
@@ -105,17 +98,16 @@ class Carts : public PuzzleScene {
 
   void ShowState() override {
     Deselect();
-    int ring = Saved("cursor_state").Int(), next = ring + WayOfSweepers();
     for (int i = 0; Spot spot : Spots()) {
       Set(Arm(++i), {.ang = ANGLES[spot.spoke], .input = Stage() == 1});
       SetPosition(Stone(i), POSITIONS[spot.ring]);
       Set(Stone(i) + "_light", {.visible = spot.IsGoal()});
-      Set(Stone(i) + "_danger", {.visible = spot.IsSweptAt(next)});  // it must be the next to move
     }
+    int ring = Saved("cursor_state").Int();
     SetPosition(SWEEPER_1, CURSOR_1[ring]);
     SetPosition(SWEEPER_2, CURSOR_2[ring]);
     Set({NEXT_1, NEXT_2}, {.ang = WayOfSweepers() > 0 ? 0 : TURN / 2});
-    for (int i = 1; i <= DISCS; ++i) ShowDisc(i, Saved("round_ang").At(i - 1).Number());
+    for (int i = 1; i <= DISCS; ++i) Set(Disc(i), {.ang = Saved("round_ang").At(i - 1).Number()});
     if (Stage() == 1) return;
     Set(VIEW, {.pos_x = NEAR_AT.x, .pos_y = NEAR_AT.y, .scale_x = NEAR, .scale_y = NEAR});
     Set(CASE, {.alp = 1});
@@ -124,9 +116,12 @@ class Carts : public PuzzleScene {
   }
 
   void Begin(bool first) override {
-    if (!first) return;
+    if (first) LightUp();
+  }
+  static Act LightUp() {
+    Locked input;
     PlayAudio("sfx", "firelights");
-    PlayClip("anm_cart_start_game", "start_game");
+    co_await Clip("anm_cart_start_game", "start_game");
   }
   void Halt() override { Deselect(); }
 
@@ -135,19 +130,6 @@ class Carts : public PuzzleScene {
   int WayOfSweepers() const {  // out or in by one ring
     int ring = Saved("cursor_state").Int();
     return ring == RINGS ? -1 : ring == 1 ? 1 : Saved("cursor_diff").Int();
-  }
-
-  // Where a stone's move brings them. Those that would have to pass it stop where they meet.
-  int RingOfSweepers(Spot from, Spot to) const {
-    int ring = Saved("cursor_state").Int(), next = ring + WayOfSweepers();
-    return from.ring == next && to.IsSweptAt(ring) ? ring : next;
-  }
-
-  // That stone or another one.
-  bool IsCaughtBy(int stone, Spot to) const {
-    std::vector<Spot> spots = Spots();
-    int ring = RingOfSweepers(std::exchange(spots[stone - 1], to), to);
-    return std::ranges::any_of(spots, [=](Spot spot) { return spot.IsSweptAt(ring); });
   }
 
   void Deselect() {
@@ -167,7 +149,6 @@ class Carts : public PuzzleScene {
       std::string suffix = "_" + std::to_string(markers_.size() + 1);
       Copy("spr_carts_move", suffix, "obj_carts_point" + std::to_string(to.ring) + "_" + std::to_string(to.spoke));
       markers_.push_back("spr_carts_move" + suffix);
-      if (IsCaughtBy(stone, to)) Copy("spr_carts_barred", suffix, markers_.back());
       BindPiece(markers_.back(), OwnMove([=, this] { return ClickMove(stone, to); }));
     }
     Copy("spr_carts_move_from", "_stone", Stone(stone));
@@ -177,7 +158,9 @@ class Carts : public PuzzleScene {
   Act ClickMove(int stone, Spot to) {
     Deselect();
     std::vector<Spot> spots = Spots();
-    int ring = RingOfSweepers(spots[stone - 1], to), way = WayOfSweepers();
+    int ring = Saved("cursor_state").Int(), way = WayOfSweepers();
+    bool runs_into_them = spots[stone - 1].ring == ring + way && to.IsSweptAt(ring);  // where they are now
+    if (!runs_into_them) ring += way;
     GlideCursors(ring, 0.2);
     co_await GlideStone(stone, to);
     spots[stone - 1] = to;
@@ -195,8 +178,8 @@ class Carts : public PuzzleScene {
 
   static Act GlideStone(int stone, Spot to) {
     PlayAudio("sfx", "chip_replace1");
-    Animate(Stone(stone), Key::pos_xy, {{0.2, POSITIONS[to.ring]}});
-    co_await Moved(Arm(stone), Key::ang, At{0.2, ANGLES[to.spoke]});
+    Animate(Stone(stone), Key::pos_xy, {{0.3, POSITIONS[to.ring]}});
+    co_await Moved(Arm(stone), Key::ang, At{0.3, ANGLES[to.spoke]});
     Set(Stone(stone) + "_light", {.visible = to.IsGoal()});
     if (to.IsGoal()) PlayAudio("sfx", "light1");
   }
@@ -209,8 +192,6 @@ class Carts : public PuzzleScene {
   }
 
   Act ResetOnLose() {
-    Locked input;
-    ShowBbt("bbt_carts_caught");
     for (int i = 1; i <= STONES; ++i) {
       Animate(Arm(i), Key::ang, {{0.1, Get(Arm(i)).ang}, {0.6, 0}});
       Animate(Stone(i), Key::pos_xy, {{0.1, POSITIONS[i]}});
@@ -222,20 +203,19 @@ class Carts : public PuzzleScene {
   }
 
   Act OpenFlap() {
-    Locked input;
     PlayAudio("sfx", "panel_remove");
+    ComeNear();
     co_await Clip(FLAP, "open_upperpart");
-    co_await MoveView(NEAR_AT, NEAR, 1);
     Save("current_stage", 2);
     InfoUpdateText();
   }
 
   // ---- The discs
 
-  static Until MoveView(Point at, double scale, double case_alp) {
-    Animate(CASE, Key::alp, {{0.7, case_alp}});
-    Animate(VIEW, Key::pos_xy, {{0.7, at, EASE_BOTH}});
-    return Moved(VIEW, Key::scale_xy, At{0.7, scale, EASE_BOTH});
+  static void ComeNear() {
+    Animate(CASE, Key::alp, {{0.8, 0}, {1.5, 1}});
+    Animate(VIEW, Key::pos_xy, {{0.8, Point{}}, {1.5, NEAR_AT, EASE_BOTH}});
+    Animate(VIEW, Key::scale_xy, {{0.8, 1}, {1.5, NEAR, EASE_BOTH}});
   }
 
   void RoundStartRotation(int disc) {
@@ -247,15 +227,14 @@ class Carts : public PuzzleScene {
     double before = std::exchange(ang_old_, BearingOfPointer(disc));
     if (before == ang_old_) return;
     PlayAudio("sfx", "ratchet_" + std::to_string(Random(1, 4)));
-    ShowDisc(disc, Get(Disc(disc)).ang + ang_old_ - before);
+    Set(Disc(disc), {.ang = Get(Disc(disc)).ang + ang_old_ - before});
   }
 
   void RoundStopRotation(int disc) {
     PlayAudio("sfx", "drop_disk");
-    if (Snapped(Get(Disc(disc)).ang) == 0) PlayAudio("sfx", "light5");
     Value::List angles = Saved("round_ang").Items();
     angles[disc - 1] = Snapped(Get(Disc(disc)).ang);
-    ShowDisc(disc, angles[disc - 1].Number());
+    Set(Disc(disc), {.ang = angles[disc - 1].Number()});
     if (std::ranges::count(angles, Value(0)) == DISCS) Win();
     else Save("round_ang", angles);
   }
@@ -269,17 +248,10 @@ class Carts : public PuzzleScene {
     }
     for (int i = 1; i <= DISCS; ++i) Animate(Disc(i), Key::ang, {{0.3, 0}});
     co_await Wait(0.3);
-    for (int i = 1; i <= DISCS; ++i) ShowDisc(i, 0);
     co_await Win();
   }
 
-  // One sees the picture whole.
-  Act Finale() override {
-    PlayAudio("sfx", "win_mg");
-    for (int i = 1; i <= DISCS; ++i) Set(Glow(i), {.visible = false});
-    co_await Wait(0.8);
-    co_await MoveView({}, 1, 0);
-  }
+  Act Finale() override { co_return PlayAudio("sfx", "win_mg"); }
 
   int is_down_ = 0;  // the selected stone
   std::vector<std::string> markers_;

@@ -15,12 +15,9 @@ class Carts : public Game {
   void Step(std::vector<std::string> steps) {
     for (auto& step : steps) {
       Play({"press spr_carts_stone" + step.substr(0, 1)});
-      std::string marker = Children("obj_carts_point" + step.substr(2)).at(0);
-      is_warned_ = Exists("spr_carts_barred" + marker.substr(marker.rfind('_')));
-      Calmly({"press " + marker});
+      Calmly({"press " + Children("obj_carts_point" + step.substr(2)).at(0)});
     }
   }
-  bool is_warned_ = false;  // of the last step
 
   std::string Saved(const std::string& field) { return Play({"root progress.std.win_carts." + field}); }
 };
@@ -34,10 +31,7 @@ TEST_F(Carts, WhoMeetsTheSweepersBeginsAgain) {
   for (auto steps : CAUGHT) {
     Step({steps.begin(), steps.end() - 1});
     EXPECT_EQ(Saved("stones_state") == "[[1,1],[2,1],[3,1]]", steps.size() == 1) << "not caught yet";
-    EXPECT_FALSE(std::exchange(is_warned_, false));
-    EXPECT_EQ(Get("spr_carts_stone1_danger").visible, steps.size() == 2) << "it waits where they come next";
     Step({steps.back()});
-    EXPECT_TRUE(std::exchange(is_warned_, false)) << steps.back();
     EXPECT_EQ(Saved("stones_state"), "[[1,1],[2,1],[3,1]]") << steps.back();
     EXPECT_EQ(Saved("cursor_state"), "3");
   }

@@ -1,5 +1,5 @@
 // The eight figurines: a carriage runs along their shelf, and exchanges the two above it for the two that it carries.
-// A press between two of them sends it there, another has it exchange them. When they stand in order, a door opens.
+// When they stand in order, a door slides open.
 #include <algorithm>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
@@ -13,7 +13,7 @@ namespace {
 constexpr int SLOTS = 8, PLACES = 2;
 constexpr double SLOT_X[SLOTS] = {77, 203, 327, 451, 578, 699, 829, 949}, SLOT_Y = 245;
 constexpr double CARETTE_POS[] = {0, 126, 261, 390, 515, 640, 768, 892}, AT_THE_SHELF = -131;
-constexpr double SLIDE_TIME = 0.25, LIFT_TIME = 0.25;
+constexpr double SLIDE_TIME = 0.3, LIFT_TIME = 0.4;
 const Value::List WIN_STATE = {7, 8, 2, 1, 3, 4, 6, 5}, EMPTY(PLACES, false);
 
 const std::string SHELF = "obj_figured_figures", CARRIAGE = "obj_figured_place", CLAWS = "obj_figured_place_figures";
@@ -38,20 +38,14 @@ Point HandOver(const Value& figurine, const std::string& holder) {
   return at;
 }
 
-// The likeness over each that stands right is lit.
 void FillShelf(const Value::List& figurines) {
-  std::map<std::string, bool> homes;
-  for (int slot = 0; slot < SLOTS; ++slot) {
-    Stand(figurines[slot], SHELF, {SLOT_X[slot], SLOT_Y});
-    homes["spr_figured_home" + std::to_string(slot + 1)] = figurines[slot] == WIN_STATE[slot];
-  }
-  LightHomes(homes);
+  for (int slot = 0; slot < SLOTS; ++slot) Stand(figurines[slot], SHELF, {SLOT_X[slot], SLOT_Y});
 }
 
 void ShowSolved() {
   FillShelf(WIN_STATE);
   SwitchOff(CARRIAGE);
-  SwitchOff("obj_figured_presses");
+  SwitchOff("obj_figured_arrows");
   for (auto& [part, y] : OPEN_DOOR) Set(part, {.pos_y = y});
 }
 
@@ -87,15 +81,11 @@ class EightFigurines : public PuzzleScene {
   }
 
   void BindPieces() override {
-    auto lift = [this] { Lift(); };
-    auto by = [this](int stops) { return [this, stops] { Slide(carette_state_ + stops); }; };
-    BindPiece("obj_figured_arrow_left", by(-1), "spr_figured_arrow_left");
-    BindPiece("obj_figured_arrow_right", by(1), "spr_figured_arrow_right");
-    for (auto piece : {"obj_figured_arrow_top", "obj_figured_stand"}) BindPiece(piece, lift, "spr_figured_arrow_top");
-    for (int stop = 1; stop < SLOTS; ++stop) {
-      auto go_or_lift = [this, stop] { carette_state_ == stop ? void(Lift()) : Slide(stop); };
-      BindPiece("obj_figured_stop" + std::to_string(stop), go_or_lift, "spr_figured_stop" + std::to_string(stop));
-    }
+    BindPiece(
+        "obj_figured_arrow_left", [this] { Slide(-1); }, "spr_figured_arrow_left");
+    BindPiece("obj_figured_arrow_top", OwnMove([this] { return Lift(); }), "spr_figured_arrow_top");
+    BindPiece(
+        "obj_figured_arrow_right", [this] { Slide(1); }, "spr_figured_arrow_right");
   }
 
   void ShowState() override {
@@ -109,15 +99,15 @@ class EightFigurines : public PuzzleScene {
     }
   }
 
-  void Slide(int to) {
-    if (to < 1 || to >= SLOTS) return Wobble("spr_figured_inkstand");
+  void Slide(int way) {
+    int to = carette_state_ + way;
+    if (to < 1 || to >= SLOTS) return;
     PlayAudio("sfx", "click_metal_slide");
     carette_state_ = to;
-    Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to], EASE_SLOW_END}});
+    Animate(CARRIAGE, Key::pos_x, {{SLIDE_TIME, CARETTE_POS[to]}});
   }
 
   Act Lift() {
-    Locked input(OWN_MOVE);
     if (Get(CARRIAGE).pos_x != CARETTE_POS[carette_state_]) co_await Wait(SLIDE_TIME);  // it is on its way
     PlayAudio("sfx", "click_metal_slide1");
     co_await Moved(CLAWS, Key::pos_y, At{0, 0}, At{LIFT_TIME, AT_THE_SHELF, EASE_BOTH});

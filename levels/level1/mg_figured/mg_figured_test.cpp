@@ -23,7 +23,6 @@ TEST_F(EightFigurines, TheLastTwoMustGoIntoTheirOwnGaps) {
   EXPECT_EQ(PositionOnField("spr_figured_figurine8"), carried);
   LiftAt({2});
   EXPECT_EQ(Play({"root progress.scr.win_figured_scr.figures_state"}), "[false,7,8,1,3,4,6,5]");
-  for (int slot = 1; slot <= 8; ++slot) EXPECT_EQ(Get("spr_figured_home" + std::to_string(slot)).alp, slot > 3) << slot;
   LiftAt({2, 1});
   Play({"until room = rm_mysteryroom 2"});
 }
@@ -43,12 +42,13 @@ TEST_F(EightFigurines, ASkipEmptiesTheCarriageAndTheSecondPrizeLeadsBack) {
 
 // A lift at each of these stops. The last one sets down a single figurine.
 std::vector<Move> FiguredSolution() {
-  std::vector<std::string> stops;
+  std::vector<std::string> arrows;
   for (int at = 1; int stop : {3, 5, 6, 5, 7, 6, 5, 1, 4, 2}) {
-    stops.insert(stops.end(), stop == at ? 1 : 2, std::to_string(stop));
+    arrows.insert(arrows.end(), static_cast<size_t>(std::abs(stop - at)), stop < at ? "left" : "right");
+    arrows.push_back("top");
     at = stop;
   }
-  return Presses("obj_figured_stop", stops);
+  return Presses("obj_figured_arrow_", arrows);
 }
 
 const Solution figured("win_figured", FiguredSolution());

@@ -14,9 +14,7 @@ constexpr double SPEED = 230, ARROW_DIFF = 156, START_WAY = 159, END_WAY = -163,
 constexpr double AHEAD = 200;  // of a barrier floats what it sheds, so that one sees its lane in time
 constexpr double GRACE = 2.5;  // seconds after a bump in which no other counts
 constexpr int FULL_TIME = 65, LIVES = 3;
-constexpr Size HULL_SIZE{68, 92}, HULL_HEART{32, 40};
-constexpr int TIME_TO_READ = 2;  // the rules, before the first barrier comes
-constexpr int RUN_UP = 10;       // a load goes back so many steps, for the barriers that were on their way
+constexpr int RUN_UP = 10;  // a load goes back so many steps, for the barriers that were on their way
 
 enum Lane { LEFT = 1, CENTER, RIGHT };
 constexpr struct {
@@ -89,7 +87,7 @@ class River : public PuzzleScene {
   PuzzleTable Table() override {
     return {.ambience = {"river_env"},
             .here = {Put(ARROWS, {.visible = false, .input = false})},
-            .rows = {Hooks{.PreOpen = [this] { PushOff(); }}},
+            .rows = {Hooks{.PreOpen = [this] { StartAll(); }}},
             .map_locks = {"shore", "hutroom", "foresthut", "lighthouse"},
             .exit = "castlewall"};
   }
@@ -105,7 +103,7 @@ class River : public PuzzleScene {
 
   void BindPieces() override {
     for (auto [arrow, way] : {std::pair{TO_LEFT, -1}, {TO_RIGHT, 1}}) {
-      BindPiece(arrow, [this, way] { ClickArrow(way); });
+      BindPiece(arrow, OwnMove([this, way] { return ClickArrow(way); }));
     }
   }
 
@@ -120,11 +118,6 @@ class River : public PuzzleScene {
       StopAnimation(Life(i), Key::alp);
       Set(Life(i), {.alp = i > LIVES - Health()});
     }
-  }
-
-  void PushOff() {
-    if (current_time_ == 0) current_time_ = -TIME_TO_READ;
-    StartAll();
   }
 
   void Reset() override {
@@ -156,8 +149,6 @@ class River : public PuzzleScene {
   }
 
   void StartBarriers() {
-    // A third bump costs most late in the trip: in its second half a scrape is none.
-    SetArea(HULL, AreaAround(current_time_ < FULL_TIME / 2 ? HULL_SIZE : HULL_HEART));
     for (auto [step, lane, picture] : BARRIERS) {
       if (step != current_time_) continue;
       size_t number = Children(BLOCKS).size() + 1;
@@ -180,18 +171,11 @@ class River : public PuzzleScene {
     Set(ARROWS, {.pos_x = LaneX(Side())});
   }
 
-  // A press while the boat slides is kept, and steers it on from there.
-  void ClickArrow(int way) {
-    next_side_ = std::clamp(Side() + way, int{LEFT}, int{RIGHT});
-    if (Get(BOAT).pos_x == LaneX(Side())) Steer();
-  }
-  Act Steer() {
+  Act ClickArrow(int way) {
+    Save("current_side", Side() + way);
+    PlayAudio("sfx", "clk_arrow_movement");
     Animate(ARROWS, Key::alp, {{0, 1}, {0.1, 0}});
-    while (Side() != next_side_) {
-      Save("current_side", next_side_);
-      PlayAudio("sfx", "clk_arrow_movement");
-      co_await Moved(BOAT, Key::pos_x, At{0.3, LaneX(Side())});
-    }
+    co_await Moved(BOAT, Key::pos_x, At{0.3, LaneX(Side())});
     SetArrows();
     co_await Fade(ARROWS, 0, 1, 0.1);
   }
@@ -221,7 +205,6 @@ class River : public PuzzleScene {
   Act Finale() override { co_return PlayAudio("sfx", "win_mg"); }
 
   int current_time_ = 0;  // the next step
-  int next_side_ = CENTER;
 };
 const ModuleClass<River> swimin("levels/level1/mg_swimin/mg_swimin");
 }  // namespace

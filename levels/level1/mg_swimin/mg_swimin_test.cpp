@@ -35,10 +35,11 @@ TEST_F(River, ABumpCostsOneLifeAndALoadGoesBackTenSteps) {
   EXPECT_TRUE(Get("spr_swimin_barrier_1").res.ends_with("island"));
 }
 
-TEST_F(River, ASecondPressWhileTheBoatSlidesSteersItOn) {
-  Play(
-      {"press spr_swimin_left", "wait 1", "press spr_swimin_right", "wait 0.15", "press spr_swimin_right", "wait 0.5"});
-  EXPECT_EQ(Get("obj_swimin_boat").pos_x, 668);
+TEST_F(River, OneLaneIsChangedAtATime) {
+  Play({"press spr_swimin_left", "wait 1"});
+  Point arrow = PositionOnField("spr_swimin_right");
+  Play({"press spr_swimin_right", "wait 0.15", "press " + NumberText(arrow.x) + " " + NumberText(arrow.y), "wait 1"});
+  EXPECT_EQ(Get("obj_swimin_boat").pos_x, 512);
 }
 
 TEST_F(River, ItsTwinGoesBackBeyondTheStart) {

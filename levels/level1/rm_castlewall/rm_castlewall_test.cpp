@@ -1,7 +1,5 @@
 // The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
-#include "shared/lock.hpp"
 #include "shared/progress.hpp"
-#include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -20,10 +18,6 @@ class WallPuzzles : public Game {
     for (int i = 0; i < 1000 && DropTest("spr_halfcirclewindow_aim", "obj_halfcirclewindow_target") != on_target; ++i)
       LetTimePass(0.02);
   }
-  std::string Throw() {
-    Play({"press obj_halfcirclewindow_click", "wait 2.3"});  // and the mark has come in again
-    return Get("txt_int_blackbartext").text;
-  }
 };
 
 TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
@@ -37,27 +31,17 @@ TEST_F(WallPuzzles, WoodMovesOnlyToAGapOrIntoTheNextSize) {
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
   ResetPuzzle();
   EXPECT_EQ(WaysOf(2), "lrd");
-  Calmly({"press obj_wood_mmg_gap_down"});
+  Calmly({"press obj_wood_mmg_arrow_down"});
   EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[1],[0],[3]],[[4],[2],[5]],[[6],[7],[8]]]");
-  ResetPuzzle();
-
-  Play({"hold obj_wood_mmg_part_1", "wait 0.6", "hover obj_wood_mmg_part_2", "wait 0.1", "release", "wait 1"});
-  EXPECT_EQ(Play({"root progress.std.win_wood.state"}), "[[[0],[2,1],[3]],[[4],[0],[5]],[[6],[7],[8]]]");
-  EXPECT_FALSE(Get("obj_wood_mmg_part_1").input) << "led by the hand it joins, too, though the hand let go on the way";
 }
 
-TEST_F(WallPuzzles, AMissIsToldAndThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
+TEST_F(WallPuzzles, AMissIsThrownAgainAndAHitEndsOnlyATaskThatWasGiven) {
   for (bool given : {true, false}) {
     StartAnew("level1", "win_halfcirclewindow");
     EventRecord("see_movementbehindwindow")["done"] = given ? 1 : 0;
-    Play({"press gzz_castlewall_halfcirclewindow", "until zones = zz_halfcirclewindow 3"});
-    while (!Get("spr_halfcirclewindow_aim").visible || ZoneIsMoving()) LetTimePass(0.02);
-    ASSERT_TRUE(InputIsLocked()) << "the mark comes in";
-    Point window = PositionOnField("obj_halfcirclewindow_click");
-    Play({"press " + NumberText(window.x) + " " + NumberText(window.y), "wait 2.3"});
-    EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_halfcirclewindow_early") << "a press meanwhile isn't lost";
-    for (bool on_target : {true, false}) AwaitMark(on_target);
-    EXPECT_EQ(Throw(), "bbt_halfcirclewindow_late");
+    Calmly({"press gzz_castlewall_halfcirclewindow"});
+    AwaitMark(false);
+    Calmly({"press obj_halfcirclewindow_click"});
     EXPECT_FALSE(IsEventDone("win_halfcirclewindow"));
     AwaitMark(true);
     Calmly({"press obj_halfcirclewindow_click"});

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <string>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
@@ -12,10 +11,8 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr double SPEED = 150;       // on each axis
-constexpr double STRIKES_AT = 0.5;  // seconds into the film of a miss, at its middle
-const std::string AIM = "spr_halfcirclewindow_aim", OPENING = "obj_halfcirclewindow_target";
-const std::string MISS = "vid_halfcirclewindow_hook_lose";
+constexpr double SPEED = 150;  // on each axis
+const std::string AIM = "spr_halfcirclewindow_aim", MISS = "vid_halfcirclewindow_hook_lose";
 
 class HookThrow : public Puzzle {
  public:
@@ -30,17 +27,16 @@ class HookThrow : public Puzzle {
   }
 
   // Each axis swings by itself, always to somewhere beyond its middle.
-  void Swing(Key axis) {
+  static void Swing(Key axis) {
     bool across = axis == Key::pos_x;
     double from = across ? Get(AIM).pos_x : Get(AIM).pos_y;
     double to = across ? (from < 17 ? Random(17, 105) : Random(-101, -71))
                        : (from < -158 ? Random(-158, -94) : Random(-222, -158));
-    if (across) goes_right_ = to > from;
-    Animate(AIM, axis, {{0, from}, {std::abs(to - from) / SPEED, to}}, [this, axis] { Swing(axis); });
+    Animate(AIM, axis, {{0, from}, {std::abs(to - from) / SPEED, to}}, [axis] { Swing(axis); });
   }
 
-  Act StartAim() {
-    Locked input(OWN_MOVE);  // who throws at once isn't ignored
+  static Act StartAim() {
+    Locked input;
     StopAnimation(AIM, Key::pos_y);
     Set(AIM, {.pos_y = -100, .visible = true});
     Animate(AIM, Key::alp, {{0, 0}, {0.3, 1}});
@@ -52,38 +48,27 @@ class HookThrow : public Puzzle {
   void Begin(bool) override { StartAim(); }
   void Reset() override { StartAim(); }
 
-  // The mark stays where I aimed until the hook is there.
   void Halt() override {
     StopAnimation(AIM, Key::pos_x);
     StopAnimation(AIM, Key::pos_y);
-    Animate(AIM, Key::scale_xy, {{0, 1}, {0.08, 1.35, EASE_SLOW_END}, {0.25, 1, EASE_BOTH}});
-    Animate(AIM, Key::alp, {{STRIKES_AT, 1}, {STRIKES_AT + 0.1, 0}});
+    FadeTo(AIM, 0, 0.1);
   }
 
   Act TryCatch() {
     if (CurrentPuzzle() != this) co_return;
-    if (ApplyObj(AIM, OPENING, Where::in_zone)) co_return co_await Win();
+    if (ApplyObj(AIM, "obj_halfcirclewindow_target", Where::in_zone)) co_return co_await Win();
     Locked input;
     Halt();
     PlayAudio("sfx", "miss_chain");
     SetPosition(MISS, PositionOf(AIM));
-    TellMiss();
     co_await Film(MISS);
     if (CurrentPuzzle() == this) StartAim();
-  }
-
-  Act TellMiss() {
-    bool early = goes_right_ == (Get(AIM).pos_x < Get(OPENING).pos_x);
-    co_await Wait(STRIKES_AT);
-    ShowBbt(early ? "bbt_halfcirclewindow_early" : "bbt_halfcirclewindow_late");
   }
 
   Act Finale() override {
     PlayAudio("sfx", "chain_target");
     co_await Film("vid_halfcirclewindow_hook_win");
   }
-
-  bool goes_right_ = true;  // the mark
 };
 }  // namespace
 

@@ -11,9 +11,8 @@
 
 namespace {
 constexpr int PIECES = 8, WIDTH = 3, CELLS = WIDTH * WIDTH, MIDDLE = CELLS / 2, OUTSIDE = -1;
-constexpr double ARROWS_TIME = 0.1, MOVE_TIME = 0.2;
-const std::string BOARD = "obj_wood_mmg", ARROWS = "obj_wood_mmg_arrow", HAND = "obj_wood_mmg_hand",
-                  PLATE = "anm_wood_open_plate2";
+constexpr double ARROWS_TIME = 0.25, MOVE_TIME = 0.35;
+const std::string BOARD = "obj_wood_mmg", ARROWS = "obj_wood_mmg_arrow", PLATE = "anm_wood_open_plate2";
 
 // The grid stands on a corner, so "left" is the upper left of the screen.
 constexpr Point POSITIONS[CELLS] = {{2, -140}, {70, -71},  {140, -2}, {-68, -72}, {1, -1},
@@ -40,8 +39,6 @@ const struct {
 
 std::string Piece(int number) { return "obj_wood_mmg_part_" + std::to_string(number); }
 std::string Arrow(int side, const std::string& kind = "spr") { return kind + "_wood_mmg_arrow_" + SIDES[side].name; }
-
-std::string Gap(int side) { return std::string("obj_wood_mmg_gap_") + SIDES[side].name; }
 
 using Stack = std::vector<int>;  // its lead, the largest piece, first
 using Layout = std::array<Stack, CELLS>;
@@ -110,12 +107,11 @@ class WoodStacks : public Puzzle {
 
   void BindPieces() override {
     for (int i = 1; i <= PIECES; ++i) {
-      BindPiece(Piece(i), [this, i] { TakeHold(i); });
+      BindPiece(Piece(i), OwnMove([this, i] { return Select(i); }));
       Set(Piece(i), {.pos_z = 10 - i});
     }
     for (int side = 0; side < SIDE_COUNT; ++side) {
-      for (auto& target : {Arrow(side, "obj"), Gap(side)})
-        BindPiece(target, OwnMove([this, side] { return Move(side); }), Arrow(side) + "_focus");
+      BindPiece(Arrow(side, "obj"), OwnMove([this, side] { return Move(side); }), Arrow(side) + "_focus");
     }
   }
 
@@ -130,33 +126,6 @@ class WoodStacks : public Puzzle {
     Set(ARROWS, {.alp = 0, .input = false});
   }
 
-  // A second press puts the arrows away, but the hand may also lead the stack on.
-  void TakeHold(int lead) {
-    bool again = lead == selected_;
-    Callback select = OwnMove([this, lead] { return Select(lead); });
-    if (!again) select();
-    auto place = [this] { return POSITIONS[CellOf(LayoutOf(Saved("state")), selected_)]; };
-    auto ways = [this] {
-      std::vector<Way> ways;
-      for (int side = 0; side < SIDE_COUNT && selected_; ++side)
-        if (CanGo(side))
-          ways.push_back({POSITIONS[Neighbour(CellOf(LayoutOf(Saved("state")), selected_), side)],
-                          OwnMove([this, side] { return Move(side); })});
-      return ways;
-    };
-    auto let_go = [=, this](bool led) {
-      if (led && selected_) OwnMove([this] { return ShowArrows(selected_); })();
-      else if (again && !led && selected_ == lead) select();
-    };
-    LeadByHand(HAND, {place, ways, let_go});
-  }
-
-  bool CanGo(int side) const {
-    Layout layout = LayoutOf(Saved("state"));
-    int cell = CellOf(layout, selected_), to = Neighbour(cell, side);
-    return to != OUTSIDE && Fits(layout[cell], layout[to], side);
-  }
-
   Act Select(int lead) {
     PlayAudio("sfx", "clk_chip1");
     int before = std::exchange(selected_, 0);
@@ -168,43 +137,34 @@ class WoodStacks : public Puzzle {
     selected_ = lead;
     Layout layout = LayoutOf(Saved("state"));
     int cell = CellOf(layout, lead);
-    bool stuck = true;
     for (int side = 0; side < SIDE_COUNT; ++side) {
-      bool allowed = CanGo(side);
-      stuck &= !allowed;
+      int to = Neighbour(cell, side);
+      bool allowed = to != OUTSIDE && Fits(layout[cell], layout[to], side);
       auto [name, rows, columns] = SIDES[side];
       double d = PIECE[lead].arrow_distance;
       Set(Arrow(side),
           {.pos_x = d * (columns - rows), .pos_y = d * (columns + rows), .alp = allowed, .input = allowed});
-      Set(Gap(side), {.input = allowed && layout[Neighbour(cell, side)].empty()});  // a press on a stack selects that
     }
-    if (stuck) Wobble(Piece(lead));
     Set(ARROWS, {.pos_x = POSITIONS[cell].x, .pos_y = POSITIONS[cell].y, .input = true});
     Animate(ARROWS, Key::scale_xy, {{0, 0.7}, {ARROWS_TIME, 0.85}});
     co_await Moved(ARROWS, Key::alp, At{ARROWS_TIME, 1});
   }
 
-  // A press that was held back may come when the stack has been let go.
   Act Move(int side) {
-    if (!selected_ || !CanGo(side)) co_return;
     PlayAudio("sfx", "chip_replace2");
     Layout layout = LayoutOf(Saved("state"));
     int from = CellOf(layout, selected_), to = Neighbour(from, side);
-    bool joins = !layout[to].empty();
     for (int piece : std::exchange(layout[from], {})) {
       Animate(Piece(piece), Key::pos_xy, {{MOVE_TIME, POSITIONS[to]}});
       layout[to].push_back(piece);
     }
     std::ranges::sort(layout[to], std::greater());
-    bool is_last = layout[MIDDLE].size() == PIECES;
-    if (!is_last) Save("state", AsSaved(layout));  // first: the player may leave on the way
     co_await HideArrows();
     co_await Wait(MOVE_TIME - ARROWS_TIME);
-    if (joins) PlayAudio("sfx", "light5");
-    if (is_last) co_return co_await Win();
+    if (layout[MIDDLE].size() == PIECES) co_return co_await Win();
+    Save("state", AsSaved(layout));
     PutDown(layout);
-    selected_ = layout[to][0];
-    if (DraggedObject() != HAND) co_await ShowArrows(selected_);
+    co_await ShowArrows(layout[to][0]);
   }
 
   Act Solve() override {
@@ -215,11 +175,10 @@ class WoodStacks : public Puzzle {
   }
 
   Act Finale() override {
-    PlayAudio("sfx", "win_mmg");
-    co_await StandsLit("spr_wood_mmg_light");
     Animate(BOARD, Key::alp, {{0.3, 1}, {0.6, 0}});
     Animate(BOARD, Key::scale_xy, {{0.3, 1}, {0.6, 0}});
     Animate(BOARD, Key::pos_xy, {{0.3, 0}, {0.6, PositionIn(PLATE, Parent(BOARD))}});
+    PlayAudio("sfx", "win_mmg");
     co_await Wait(0.8);
     PlayAudio("sfx", "hide_opens2");
     co_await Clip(PLATE, "open");

@@ -16,15 +16,15 @@ const TwoViews VIEWS{.zone = "wood",
                      .second_y = 500,
                      .first = {"use_moonsign", "get_cabinetkey"},
                      .second = {"use_pet2", "get_batsign"},
-                     .until = "get_batsign",
-                     .above = 430};
+                     .until = "get_batsign"};
 
-// Who comes with the cat in hand is shown its place, too.
+// Who comes with the cat or the moon sign in hand is shown its place.
 struct Welcome {
   void Bind(Place& zone) const {
     zone.OnDrop([&zone](std::string_view operation) {
       bool comes = operation == "use_pet" && zone.Outermost().IsHit(PET_USE_OBJ, "gzz_castlewall_wood");
       if (comes && IsEventDone("see_movementbehindwindow") && !IsEventDone("use_pet2")) VIEWS.Show(2);
+      if (operation == "use_moonsign" && zone.Outermost().IsHit("inv_moonsign", "gzz_castlewall_wood")) VIEWS.Show(1);
       return false;
     });
     zone.Add({Hooks{.PreOpen = [] { CursorOver(ON_TOP, HasPet() ? CURSOR_USE : CURSOR_HAND); }}});

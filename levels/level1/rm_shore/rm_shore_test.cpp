@@ -111,7 +111,6 @@ TEST_F(Shore, LetsThePuzzleBeSolvedWithABreak) {
     for (int part = 1; part <= 4; ++part) turn(part, (part <= 2 ? 3 : 1) - (part == wrong));
     Calmly({"press obj_shipwreck_button"});
     ASSERT_EQ(Command("root progress.std.win_shipwreck.state"), "ok [0,0,0,0]") << "one turn short at part " << wrong;
-    EXPECT_EQ(Get("spr_shipwreck_print_1").alp, wrong > 1) << "what has been right once is remembered";
   }
   EXPECT_EQ(Get("obj_shipwreck_part_1").ang, 0);
   EventRecord("win_shipwreck")["state"] = Value::List{2};  // a damaged save starts it anew

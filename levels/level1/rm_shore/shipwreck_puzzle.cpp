@@ -36,9 +36,7 @@ class SealedBox : public Puzzle {
   SealedBox() : Puzzle("shipwreck") {}
 
  private:
-  SavedFields Fields() const override {
-    return {{"state", Value::List(PARTS, 0), ListOf(PARTS, Whole(0, 3))}, Flags("prints", PARTS)};
-  }
+  SavedFields Fields() const override { return {{"state", Value::List(PARTS, 0), ListOf(PARTS, Whole(0, 3))}}; }
 
   void BindPieces() override {
     for (int i = 1; i <= PARTS; ++i) {
@@ -57,14 +55,6 @@ class SealedBox : public Puzzle {
       StopAnimation(Object(i), Key::ang);
       Set(Object(i), {.pos_x = PART[i].rest.x, .pos_y = PART[i].rest.y, .ang = Turns(i) * QUARTER});
     }
-    ShowPrints();
-  }
-
-  void ShowPrints() const {
-    std::map<std::string, bool> prints;
-    for (int i = 1; i <= PARTS; ++i)
-      prints["spr_shipwreck_print_" + std::to_string(i)] = Saved("prints").At(i - 1) == true;
-    LightHomes(prints);
   }
 
   // It breathes slowly.
@@ -98,21 +88,16 @@ class SealedBox : public Puzzle {
     }
     co_await Wait(1.1);
     for (int i = 1; i <= PARTS; ++i) {
-      Values light = IsRight(i) ? Values(0.55, 1, 0.7) : Values(0.85, 0.3, 0.28);
+      Values light = IsRight(i) ? Values(0, 1, 0) : Values(1, 0, 0);
       Animate(Picture(i), Key::color_rgb, {{0, 1}, {0.3, light}, {0.6, 1}});
     }
-    co_await Wait(1);  // to see what came of it
+    co_await Wait(0.3);
     if (IsSolved()) co_await Win();
     else co_await FlyBack();
   }
 
   Act FlyBack() {
-    Value prints = Saved("prints");
-    for (int i = 1; i <= PARTS; ++i)
-      if (IsRight(i)) prints.ItemsToChange()[i - 1] = true;
     SaveResetState();
-    Save("prints", prints);
-    ShowPrints();
     PlayAudio("sfx", "wrong_reset");
     Animate(BUTTON, Key::alp, {{0, 0}, {0.3, 1}});
     for (int i = 1; i <= PARTS; ++i) {
