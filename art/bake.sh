@@ -24,7 +24,7 @@ tool=$tools/artbake-$(cat "$src"/baker/*.?pp | cksum | tr ' ' -)
 if [ ! -x "$tool" ]; then
     mkdir -p "$tools"
     # A picture is baked anew when its drawing or the way of drawing has changed.
-    ${CXX:-c++} -std=c++20 -O3 -fno-math-errno -DWAY_OF_DRAWING="\"$(cat "$src"/baker/*.hpp | cksum)\"" "$src/baker/artbake.cpp" -o "$tool.$$" \
+    ${CXX:-c++} -std=c++20 -O3 -Wall -Wextra -fno-math-errno -DWAY_OF_DRAWING="\"$(cat "$src"/baker/*.hpp | cksum)\"" "$src/baker/artbake.cpp" -o "$tool.$$" \
         $(pkg-config --cflags --libs librsvg-2.0 SDL2_ttf libpng pugixml) -l$(cd /usr/include && ls -d embree? | tail -n 1)
     mv "$tool.$$" "$tool"
 fi
