@@ -31,16 +31,15 @@ inline bool LivesByItself(const std::string& object) {
                                "_arrow1", "_arrow2", "shopwindow_arrow",
                                // the marks of a selection
                                "_move_", "_mmg_arrow", "_part_light", "_detail_light", "_tile_light", "_light_active",
-                               "obj_entrering_button", "_sign_light",
+                               "obj_entrering_button", "_sign_light", "_mmg_button_light",
                                // an open cover of the clock; a counter just lifted from the chest's ring; what an
                                // eye of the lighthouse's lock looks at
                                "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
                                // the right presses on the safe, which a load begins anew
                                "safe_stud",
                                // a strike that the duel offers, a course that is pegged out, a stroke between the stars
-                               "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "_planned",
-                               "entrance_star", "entrance_line", "entrance_point", "entrance_trace",
-                               "lighthouseentrance_mmg_back"};
+                               "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "entrance_star",
+                               "entrance_line", "entrance_point", "entrance_trace", "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });
