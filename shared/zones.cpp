@@ -149,8 +149,8 @@ void StartClosing(OpenZone& top, bool with_dimmer) {
   if (!Top()) TurnToRoom();
 }
 
-Act CloseByItself(std::string zone, double lingers = 0) {
-  co_await Wait(REACH_TIME + lingers);
+Act CloseByItself(std::string zone) {
+  co_await Wait(REACH_TIME);
   auto finished = zones->finished.find(zone);
   if (!Top() || Top()->name != zone || finished == zones->finished.end()) co_return;  // the player was quicker
   Point button = PositionOnField(CloseButton(zone)), middle = PositionOnField(zone);
@@ -229,9 +229,9 @@ std::function<void()> LeaveZones() {
   };
 }
 
-void StepBackFrom(std::string_view zone, double lingers) {
+void StepBackFrom(std::string_view zone) {
   zones->finished.emplace(zone, false);
-  CloseByItself(std::string(zone), lingers);
+  CloseByItself(std::string(zone));
 }
 void StepBack() { StepBackFrom(GetCurrentSubRoom()); }
 void StepBackToRoom() {

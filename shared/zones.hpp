@@ -33,7 +33,7 @@ void CloseSubRoomAll();
 std::function<void()> LeaveZones();  // all close, and the answer opens them again, but for those that are used up
 
 // Nothing more is to be done there, so it closes by itself; in a moment, for the player may be doing so himself.
-void StepBackFrom(std::string_view zone, double lingers = 0);
+void StepBackFrom(std::string_view zone);
 void StepBack();        // from the top one
 void StepBackToRoom();  // and from those around it
 

@@ -1,5 +1,4 @@
 // Five rooms of chapter 2, now that the night is in them, and then the fire. They only keep what was left behind.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/level3/castle_rooms.hpp"
 #include "shared/progress.hpp"
@@ -13,18 +12,9 @@ void Ablaze::Bind(Place& place) const {
   }}});
   if (&place != &place.Outermost()) return;
   place.Add({Ambience{.sound = "fire_rm_env", .needs = {AFIRE}}});
-  place.WhenOpen({AFIRE}, [=] {
-    if (FirstTime(AFIRE, "inside")) ShowBbt("bbt_phrase_in_burning_castle");
-  });
 }
 
 namespace {
-// The stairs stand open, but nobody escapes that way.
-void SeeThatNoWayLeadsOut() {
-  if (!IsEventDone("use_explosiveelixir") && FirstTime("opn_secretdungeon3", "upstairs"))
-    ShowBbt("bbt_phrase_no_way_out_above");
-}
-
 Zone CoinIn(std::string zone, Coin coin) { return {.name = zone, .frame = UNDER_FRAME, .rows = {coin, Ablaze{}}}; }
 
 class Revisited : public TableRoom {
@@ -39,7 +29,6 @@ class Revisited : public TableRoom {
     Rows rows = LEFT_BEHIND.at(Name());
     rows.push_back(Ambience{Name().substr(3) + "_env"});
     rows.push_back(Ablaze{});
-    rows.push_back(Hooks{.Open = SeeThatNoWayLeadsOut});
     return {.rows = rows};
   }
 };

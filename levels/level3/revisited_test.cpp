@@ -1,24 +1,18 @@
 // The castle's old rooms, once it burns.
 #include "levels/level3/castle_rooms.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 
 namespace {
 class Revisited : public Game {};
 
-TEST_F(Revisited, BurnFromTheVoyageOnAndISayItOnce) {
+TEST_F(Revisited, BurnFromTheVoyageOn) {
   for (std::string from : {"get_skull", "get_fang"}) {
     StartAnew("level3", from, "advanced");
-    std::string thoughts;
     for (std::string room : CASTLE_ROOMS) {
       Calmly({"press obj_int_button_map_button", "press obj_map_screen_3_" + room + "_marker"});
       EXPECT_EQ(Get("obj_" + room + "_ablaze").visible, from == "get_fang") << room;
-      thoughts += Get("txt_int_blackbartext").text;
-      BBTHide();
-      Set("txt_int_blackbartext", {.text = ""});
     }
-    EXPECT_EQ(thoughts, from == "get_fang" ? "bbt_phrase_in_burning_castle" : "");
   }
   Calmly({"press gzz_secretdungeon3_blooddemon3", "press spr_blooddemon3_collect"});
   EXPECT_TRUE(IsEventDone("get_collect2_obj_15")) << "the fire lies beneath what can be taken";

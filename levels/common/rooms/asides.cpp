@@ -7,16 +7,6 @@
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/cursors.hpp"
-#include "shared/lock.hpp"
-
-namespace {
-constexpr double COIN_REACH = 12;  // around its middle: as large as it is seen from afar
-
-Act TakeWhenFree(int coin, std::string picture) {
-  while (InputIsLocked()) co_await Wait(0.02);
-  if (ReachablePoint(picture)) GetCollect2(coin, picture);  // else something still lies over it
-}
-}  // namespace
 
 void Coin::Bind(Place& place) const {
   std::string event = "get_collect2_obj_" + std::to_string(number), coin = Or(object, place.Object("spr", "collect"));
@@ -28,13 +18,6 @@ void Coin::Bind(Place& place) const {
   Set(coin, {.event_mdown = [this, coin] { GetCollect2(number, coin); }});
   place.Follow(event, {.room = {small.empty() ? Erase(coin) : Erase(coin, small)}});
   place.Counts(event);
-  if (small.empty()) return;
-  auto meant = std::make_shared<bool>();
-  auto look = [=] { *meant = Exists(small) && Distance(PositionOnField(small), PointerPosition()) < COIN_REACH; };
-  auto take = [=, this] {
-    if (*meant) TakeWhenFree(number, coin);
-  };
-  place.Add({Hooks{.PreOpen = look, .Open = take}});
 }
 
 void Keepsake::Bind(Place& place) const {

@@ -4,7 +4,7 @@
 
 #include "levels/common/rooms/place.hpp"
 
-// spr_<zone>_collect. Its zone stays until it is taken. Who presses it from afar takes it as soon as that has opened.
+// spr_<zone>_collect. Its zone stays until it is taken.
 struct Coin {
   int number;
   std::optional<std::string> from_afar{};  // in the room's view: spr_<room>_<zone>_collect; "" for none

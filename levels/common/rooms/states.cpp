@@ -3,7 +3,6 @@
 
 #include "levels/common/ways/gate_lights.hpp"
 #include "shared/interface/inventory.hpp"
-#include "shared/names.hpp"
 #include "shared/progress.hpp"
 
 namespace {
@@ -39,8 +38,6 @@ State Shade(std::string object, double light) {
 State OpenWay(std::string gate) {
   return [gate] {
     Set(gate, {.active = true, .input = true});
-    std::string in_close_up = "obj_way_" + GetObjectName(gate);
-    if (Exists(in_close_up)) Set(in_close_up, {.active = true, .input = true});
     GrmEventLightOn(gate + "_focus");
   };
 }

@@ -14,8 +14,6 @@
 #include "shared/rooms.hpp"
 
 namespace {
-constexpr double TIME_TO_WALK_IN = 1.2;
-
 class ZonePlace : public Place {
  public:
   ZonePlace(const Zone& zone, Place& outer)
@@ -51,11 +49,7 @@ class ZonePlace : public Place {
   void CheckZz() {
     if (!AllDone(room_events_)) return;
     Delete(gate_);
-    StepBackFrom(Scope(), ShowsOpenWay() ? TIME_TO_WALK_IN : 0);
-  }
-  bool ShowsOpenWay() const {
-    auto is_open = [](auto& object) { return object.starts_with("obj_way_") && Get(object).input; };
-    return std::ranges::any_of(Children(Scope()), is_open);
+    StepBackFrom(Scope());
   }
 
   std::string gate_;

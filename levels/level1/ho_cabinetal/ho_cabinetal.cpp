@@ -1,5 +1,4 @@
 // The cabinet: each of three socket pieces frees four things, and the twelve rays that they give make the ruler's sign.
-#include "levels/common/rooms/tasks.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/sound/audio.hpp"
@@ -18,8 +17,6 @@ std::string Outline(int i) { return "spr_cabinetal_taskpanel_ghost" + std::to_st
 std::string Plate(int i) { return "spr_cabinetal_taskpanel_plate" + std::to_string(i + 1); }
 std::string HintPlace(int i) { return "obj_cabinetal_taskpanel_hint" + std::to_string(i + 1); }
 std::string Part(int i) { return "obj_cabinetal_taskpanel_taskpart" + std::to_string(i + 1); }
-
-RemarkRow Shapes(int i) { return {Outline(i), {.text = "bbt_cabinetal_shapes"}}; }
 
 // Sparks fly from a thing to its piece of the picture.
 Act SendSparks(std::string task) {
@@ -45,8 +42,7 @@ class Cabinet : public SearchScene {
             .ambience = {"corridor_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] { GoOnAssembling(); }, .PreClose = ClearTopLayer}, Shapes(0), Shapes(1),
-                     Shapes(2)}};
+            .rows = {Hooks{.Open = [this] { GoOnAssembling(); }, .PreClose = ClearTopLayer}}};
   }
 
   SavedFields Fields() const override {

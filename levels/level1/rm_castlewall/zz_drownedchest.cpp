@@ -22,8 +22,7 @@ UseRow Sign(std::string item, std::string hollow, std::string picture) {
           .needs = {"clk_drownedchest"},
           .sound = "use_fangs_castlewall",
           .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3},
-          .outer = {Opaque("chest_lock_" + picture)},
-          .refusal = {{.text = WHAT_IT_WANTS}}};
+          .outer = {Opaque("chest_lock_" + picture)}};
 }
 
 Zone Lock() {

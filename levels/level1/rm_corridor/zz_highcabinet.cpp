@@ -1,6 +1,5 @@
 // The Tall Cabinet: upper doors for the diamond, a casket behind them for the signet, and lower doors that need the
 // key.
-#include "levels/common/help/texts.hpp"
 #include "levels/level1/rm_corridor/corridor_zones.hpp"
 
 namespace {
@@ -26,7 +25,6 @@ UseRow Diamond() {
           .everywhere = {back},
           .room = {Reveal(Afar("op_1"))},
           .here = {Enable("obj_highcabinet_use_signet"), LastFrame(UPPER, "anm_use_diamond")},
-          .then = [] { ShowBbt("bbt_highcabinet_diamond"); },
           .refusal = {{"xx_cabinet_door1", Plays(UPPER, "anm_hh_diamond_doors")}}};
 }
 }  // namespace

@@ -1,5 +1,4 @@
 // The lighthouse that nobody has needed for eleven years, and all that its keeper has locked away.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
 #include "shared/progress.hpp"
@@ -14,7 +13,6 @@ class Lighthouse : public TableRoom {
   RoomTable Table() override {
     return {.from = "shore",
             .music = "tention1_mus",
-            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_lighthouse"); },
             .rows = {Ambience{"lighthouse_env"}, Barrel(), SeaMonster(), SteerWheel(), Net(), Shop(), Keepsake{"1_2"},
                      ReactionRow{"lockpick", "bbt_lighthouse_door", {"xx_door"}},
                      ReactionRow{"corkscrew", "bbt_lighthouse_barrel", {"xx_wood_touch"}},

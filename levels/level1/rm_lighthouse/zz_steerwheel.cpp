@@ -1,5 +1,4 @@
 // The steering wheel. Made whole it is the way into the wheelhouse; when that is searched, it swings aside.
-#include "levels/common/help/texts.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
 #include "shared/events.hpp"
 #include "shared/lock.hpp"
@@ -38,11 +37,6 @@ Act SlidePensIn() {
   co_await Wait(0.9);
 }
 
-void ShowWayIn() {
-  StepBack();
-  ShowBbt("bbt_steerwheel_way_in");
-}
-
 // A start in the middle of the story has no record of the swing, but what lay behind the wheel tells of it.
 bool IsAside() { return EventRecord("win_wheelhouse")["open"].Bool() || IsEventDone("get_magictalisman"); }
 State IfAside(States then) {
@@ -54,7 +48,6 @@ State IfAside(States then) {
 Act SwingAside() {
   if (!IsEventDone("win_wheelhouse") || IsAside()) co_return;
   Locked input;
-  ShowBbt("bbt_steerwheel_opens");
   PlayAudio("sfx", "slide_wood_stone");
   co_await Clip(OPENING, "DoAnim");
   EventRecord("win_wheelhouse")["open"] = true;
@@ -80,7 +73,7 @@ Zone lighthouse::SteerWheel() {
                         .sound = "lights2",
                         .play = Plays("anm_steerwheel_flash", "DoAnim"),
                         .room = {Opaque(Afar("handwheel_symbol")), Enable("gho_lighthouse_wheelhouse"), Disable(GATE)},
-                        .then = ShowWayIn},
+                        .then = StepBack},
               EventRow{.event = "win_wheelhouse",
                        .room = {Enable(GATE),
                                 IfAside({Put("obj_lighthouse_steerwheel_handwheel", {.pos_x = 410, .pos_y = 210}),

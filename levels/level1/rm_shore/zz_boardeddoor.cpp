@@ -1,7 +1,5 @@
 // The boarded door of the net store, the way to the lighthouse.
-#include "levels/common/help/texts.hpp"
 #include "levels/level1/rm_shore/shore_zones.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -10,10 +8,6 @@ const std::string DOOR = "anm_boardeddoor_door";
 Act WipeShard() {
   Set("anm_boardeddoor_shard_shine", {.visible = false});
   co_await Clip("anm_boardeddoor_handkerchief", "anm_use_handkerchief");
-}
-
-void NoticeGlass() {
-  if (!IsEventDone("use_handkerchief")) ShowBbt("bbt_boardeddoor_glass");
 }
 
 // Nothing holds the door any more, and it shows it.
@@ -29,7 +23,7 @@ Zone shore::BoardedDoor() {
   return {
       .name = "boardeddoor",
       .rows = {
-          PickRow{.item = "lamp", .room = {Erase("spr_shore_boardeddoor_lamp")}, .then = NoticeGlass},
+          PickRow{.item = "lamp", .room = {Erase("spr_shore_boardeddoor_lamp")}},
           PickRow{.item = "travelersign1", .room = {Erase("spr_shore_boardeddoor_amulet")}},
           UseRow{.item = "handkerchief",
                  .play = WipeShard,

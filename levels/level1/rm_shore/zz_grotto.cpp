@@ -26,7 +26,6 @@ Zone shore::Grotto() {
                      .room = {Enable("gho_shore_darkgrotto"), Reveal("spr_shore_grotto_lamp"),
                               Erase("spr_shore_grotto_eyes")},
                      .here = {Erase("vid_grotto_bats")},
-                     .then = TellOfSearch,
-                     .refusal = Refusal{}},
+                     .then = TellOfSearch},
           }};
 }

@@ -1,6 +1,5 @@
 // The hole in the wreck: mother's things, a fish in a pool, a kitten, and a sealed box.
 #include "levels/common/chapter_start.hpp"
-#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/level1/rm_shore/shipwreck_puzzle.hpp"
@@ -34,7 +33,6 @@ void KeepKitten(bool yes) {
   if (!yes) return TutorialSetShown("tutorial_page_14");
   PlayAudio("sfx", "get_inv_sfx");
   PetReturn();
-  ShowBbt("bbt_shipwreck_cat");
 }
 
 // Whichever of the two is pressed: the key comes along, and the kitten asks as long as it has no answer.
@@ -88,8 +86,7 @@ Zone shore::Shipwreck() {
                        .play = Plays("anm_shipwreck_mmg_appear", "stamp_appear"),
                        .room = {Reveal("anm_shore_sign")},
                        .here = {Enable("obj_shipwreck_use_magictalisman"), Opaque("anm_shipwreck_mmg_static"),
-                                Erase("anm_shipwreck_mmg_appear")},
-                       .then = [] { ShowBbt("bbt_shipwreck_eye"); }},
+                                Erase("anm_shipwreck_mmg_appear")}},
               UseRow{.item = "magictalisman",
                      .look_alikes = {"key", "handkerchief", "shard", "tongs", "monstereye", "star", "captaintoken",
                                      "keepersamulet", "goldshark", "silveroctopus"},

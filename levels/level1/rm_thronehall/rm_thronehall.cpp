@@ -20,7 +20,6 @@ class ThroneHall : public TableRoom {
   RoomTable Table() override {
     return {.from = "corridor",
             .music = "danger_moment_1_mus",
-            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_thronehall"); },
             .rows = {Ambience{"thronehall_env"},
                      CutScene{.name = "brother", .due = CutScene::pressed, .watch = HearDamien, .then = LeaveChapter}}};
   }

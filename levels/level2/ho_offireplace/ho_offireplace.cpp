@@ -42,7 +42,6 @@ class Hearth : public SearchScene {
   // The list has no words.
   void SayWhatIsSought() {
     if (FindsMade() == 0) ShowBbt("bbt_offireplace_flowers");
-    if (FindsMade() == FLOWERS && AmuletsUsed() < AMULETS) ShowBbt("bbt_offireplace_amulets");
   }
 
   SavedFields Fields() const override { return {Flags("used", AMULETS)}; }

@@ -1,5 +1,4 @@
 // The broken badge: three pieces, in any order, and it is a vassal's again.
-#include "levels/common/help/texts.hpp"
 #include "levels/level2/level2_inv/level2_items.hpp"
 #include "platform/platform.hpp"
 
@@ -22,7 +21,6 @@ Holder level2::VassalBadge() {
                         .play = Plays("anm_vassalbadge_vampirevassalbadge", "DoAnim"),
                         // From here on the four are one picture, which leaves as one.
                         .here = {Erase("obj_vassalbadge_parts", "anm_vassalbadge_vampirevassalbadge")},
-                        .then = [] { ShowBbt("bbt_vassalbadge_whole"); },
                         .refusal = Refusal{},
                         .refusal_texts = Numbered("bbt_vassalbadge_use_badgepart", 3)},
               YieldRow{.item = "vampirevassalbadge", .needs = Numbered("use_badgepart", 3)},

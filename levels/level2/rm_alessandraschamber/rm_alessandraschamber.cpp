@@ -1,5 +1,4 @@
 // Alessandra's chamber, where all clocks have stopped and Mother's wand lies under glass.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -41,25 +40,24 @@ Zone WritingTable() {
 }
 
 Zone Pedestal() {
-  return {.name = "pedestal",
-          .frame = UNDER_FRAME,
-          .rows = {
-              Coin{14},
-              EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil", "bbt_pedestal_curtain")}},
-              PickRow{.item = "blacksun", .room = {Erase(Afar("pedestal_sun"))}},
-              UseRow{.item = "magicianemblem",
-                     .look_alikes = {"beater"},
-                     .play = Plays(CASE, "open"),
-                     .room = {Erase(Afar("pedestal_cover"), Afar("pedestal_wand"), "anm_alessandraschamber_magic"),
-                              Reveal(Afar("pedestal_amulet"), Afar("pedestal_wand_used"))},
-                     .here = {Enable("spr_pedestal_magicwand"), Opaque("spr_pedestal_star"), Erase(CASE)},
-                     .then = [] { PlayMusEnv("danger_moment_2_mus"); },
-                     .refusal = {{"xx_showcase", Plays(CASE, "hh"), Loop(CASE, "cover_light")}}},
-              PickRow{.item = "magicwand",
-                      .room = {Erase(Afar("pedestal_wand_used"))},
-                      .here = {Erase("anm_pedestal_wand")},
-                      .then = [] { ShowBbt("bbt_pedestal_magicwand"); }},
-          }};
+  return {
+      .name = "pedestal",
+      .frame = UNDER_FRAME,
+      .rows = {
+          Coin{14},
+          EventRow{.event = "use_cabinetstar", .here = {Erase("spr_pedestal_veil", "bbt_pedestal_curtain")}},
+          PickRow{.item = "blacksun", .room = {Erase(Afar("pedestal_sun"))}},
+          UseRow{.item = "magicianemblem",
+                 .look_alikes = {"beater"},
+                 .play = Plays(CASE, "open"),
+                 .room = {Erase(Afar("pedestal_cover"), Afar("pedestal_wand"), "anm_alessandraschamber_magic"),
+                          Reveal(Afar("pedestal_amulet"), Afar("pedestal_wand_used"))},
+                 .here = {Enable("spr_pedestal_magicwand"), Opaque("spr_pedestal_star"), Erase(CASE)},
+                 .then = [] { PlayMusEnv("danger_moment_2_mus"); },
+                 .refusal = {{"xx_showcase", Plays(CASE, "hh"), Loop(CASE, "cover_light")}}},
+          PickRow{
+              .item = "magicwand", .room = {Erase(Afar("pedestal_wand_used"))}, .here = {Erase("anm_pedestal_wand")}},
+      }};
 }
 
 class AlessandrasChamber : public TableRoom {

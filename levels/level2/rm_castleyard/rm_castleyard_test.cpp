@@ -28,11 +28,13 @@ TEST_F(CastleYard, WhoPressesBesideACloseUpThatStillOpensLeavesIt) {
   EXPECT_FALSE(IsInSubRoom());
 }
 
-TEST_F(CastleYard, TobinThanksThoughACoinStillLiesBesideHim) {
+TEST_F(CastleYard, TobinThanksWhoHasLeftHisCoinAsSoonAsTheCloseUpIsShut) {
   Start("level2", "use_prisonersmark", "advanced");
   Calmly({"press gzz_castleyard_boots"});
   UseItem("prisonersmark", "obj_boots_use_prisonersmark");
-  Play({"until get dlg_castleyard_liberated.alp = 1 6"});
+  Calmly({"wait 3"});
+  EXPECT_EQ(GetCurrentSubRoom(), "zz_boots");
+  Play({"press subroom_input", "until get dlg_castleyard_liberated.alp = 1 6"});
   EXPECT_TRUE(Exists("gzz_castleyard_boots"));
 }
 
@@ -42,13 +44,6 @@ TEST_F(CastleYard, TheEffectsOfCloseUpsRestInThePerformanceModeToo) {
   ReduceEffects();
   UpdatePerformanceMode();
   EXPECT_FALSE(Get("anm_carriage_light").active);
-}
-
-TEST_F(CastleYard, ACoinThatIsPressedFromAfarIsTaken) {
-  Start("level2", "get_badgepart1", "advanced");
-  Calmly({"press 390 632"});
-  EXPECT_EQ(GetCurrentSubRoom(), "zz_boots");
-  EXPECT_TRUE(IsEventDone("get_collect2_obj_9"));
 }
 
 TEST_F(CastleYard, WhoPressesTheDarkRimAroundTobinLeavesHim) {
@@ -72,14 +67,6 @@ TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
   Calmly({"wait 0"});
   EXPECT_TRUE(IsEventDone("win_stores"));
   EXPECT_TRUE(Get("spr_stores_diamondradiant").input);
-}
-
-TEST_F(CastleYard, WhoHasLitTheLarderWalksStraightIn) {
-  Start("level2", "use_brighttorch", "advanced");
-  Calmly({"press gzz_castleyard_storeroomdoor"});
-  Play({"drag inv_brighttorch obj_storeroomdoor_use_brighttorch", "until event use_brighttorch = done 6", "wait 0.3",
-        "press obj_way_castleyard_ofstoreroom", "wait 2"});
-  EXPECT_EQ(GetCurrentRoom(), "ho_ofstoreroom");
 }
 
 TEST_F(CastleYard, TheEmptyOilCanPointsAtTheBarrelOnceThatIsOpen) {

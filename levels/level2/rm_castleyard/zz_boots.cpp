@@ -17,12 +17,6 @@ void HeIsAwake() {
   Take("doormechanismpiece2");
   PlayMusEnv("danger1_mus");
 }
-
-// His coin may still lie here, but he thanks me out there.
-void HeIsFree() {
-  ShowBbt("bbt_boots_use_prisonersmark_after");
-  StepBack();
-}
 }  // namespace
 
 Zone castleyard::Boots() {
@@ -36,24 +30,20 @@ Zone castleyard::Boots() {
               UseRow{.item = "oiledtorch",
                      .becomes = "brighttorch",
                      .play = Plays(TORCH, "torch_use"),
-                     .here = {Offer("spr_boots_brighttorch"), Erase(TORCH)},
-                     .refusal = {{.text = "bbt_boots_fire"}}},
+                     .here = {Offer("spr_boots_brighttorch"), Erase(TORCH)}},
               PickRow{"brighttorch"},
               UseRow{.item = "bowlwithwater",
                      .look_alikes = {"gammon"},
                      .play = Wake,
                      .room = {Loop(TOBIN_AFAR, "idle2")},
                      .here = {Offer("spr_boots_doormechanismpiece2"), Loop(TOBIN, "idle2"), Enable("bbt_boots_mug")},
-                     .then = HeIsAwake,
-                     .refusal = {{"xx_cloth"}}},
+                     .then = HeIsAwake},
               PickRow{"doormechanismpiece2"},
               UseRow{.item = "prisonersmark",
                      .look_alikes = {"chisel", "stylet"},
                      .play = Plays(TOBIN, "prisoneramulet_use"),
                      .room = {Loop(TOBIN_AFAR, "man_free")},
-                     .here = {Loop(TOBIN, "man_free"), Erase("bbt_boots_tobin")},
-                     .then = HeIsFree,
-                     .refusal = {{"xx_metal_touch"}}},
+                     .here = {Loop(TOBIN, "man_free"), Erase("bbt_boots_tobin")}},
               EventRow{.event = "see_liberated", .here = {Loop(TOBIN, "left"), Erase("bbt_boots_tobin_after")}},
           }};
 }

@@ -1,5 +1,4 @@
 // The kennel. Once the dog has gone off with the ham, its bed turns out to have a lid.
-#include "levels/common/help/texts.hpp"
 #include "levels/level2/rm_castleyard/castleyard_zones.hpp"
 
 namespace {
@@ -67,8 +66,7 @@ Zone castleyard::Mongrel() {
                       .to_bar = false,
                       .everywhere = {Give("torch", "spr_mongrel_torch_get")},
                       .room = {Erase("spr_castleyard_torch")},
-                      .here = {Erase("spr_mongrel_torch")},
-                      .then = [] { ShowBbt("bbt_mongrel_get_torch"); }},
+                      .here = {Erase("spr_mongrel_torch")}},
               UseRow{.item = "gammon",
                      .play = Plays(DOG, "use_meat"),
                      .room = {Erase("anm_castleyard_dog")},

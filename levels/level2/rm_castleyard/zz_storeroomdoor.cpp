@@ -5,7 +5,7 @@
 
 namespace {
 const std::string DOOR = "anm_storeroomdoor_door", CAT = "anm_storeroomdoor_cat",
-                  LID_PART = "spr_storeroomdoor_lidpart", WAY_IN = "obj_way_castleyard_ofstoreroom";
+                  LID_PART = "spr_storeroomdoor_lidpart";
 
 // For the cat the lid's part lies out of reach, on the ledge; else on the keg.
 void ArrangeAfar() {
@@ -44,8 +44,6 @@ Zone castleyard::StoreroomDoor() {
                      .needs = {"use_vampirevassalbadge"},
                      .clip = {DOOR, "anm_use_torch"},
                      .room = {Offer("gho_castleyard_ofstoreroom"), Opaque("spr_castleyard_ho")},
-                     .here = {Erase("bbt_storeroomdoor_lamp", "bbt_storeroomdoor_hams"), Enable(WAY_IN)},
-                     .refusal = Refusal{}},
-              EventRow{.event = "win_ofstoreroom", .here = {Erase(WAY_IN)}},
+                     .here = {Erase("bbt_storeroomdoor_lamp", "bbt_storeroomdoor_hams")}},
           }};
 }

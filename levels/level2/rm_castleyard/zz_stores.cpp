@@ -5,7 +5,7 @@
 
 namespace {
 const std::string BARREL = "anm_stores_use_chisel", OIL = "anm_stores_use_torch", LID = "anm_stores_use_star",
-                  CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg", WAY_IN = "obj_way_castleyard_ofchest";
+                  CHEST = "anm_stores_box_cover", BOARD = "obj_stores_mmg";
 std::string Afar(const std::string& part) { return "spr_castleyard_" + part; }
 
 Act Dip() {
@@ -65,8 +65,6 @@ Zone castleyard::Stores() {
                      .only_if = uncovered,
                      .clip = {CHEST, "box_open"},
                      .room = {Offer("gho_castleyard_ofchest"), Opaque(Afar("op_chest")), Erase(Afar("lock"))},
-                     .here = {Enable(WAY_IN)},
                      .refusal = {{"xx_chest3", Plays(CHEST, "xx_box")}}},
-              EventRow{.event = "win_ofchest", .here = {Erase(WAY_IN)}},
           }};
 }

@@ -1,6 +1,4 @@
 // The Panel of Leaves. With its three missing leaves it is a puzzle.
-#include "levels/common/help/texts.hpp"
-#include "levels/common/ways/gates.hpp"
 #include "levels/level2/rm_firstfloor/firstfloor_zones.hpp"
 
 namespace {
@@ -30,11 +28,6 @@ Zone firstfloor::Leaves() {
               PiecesRow{.pieces = {Leaf("1", "patch2", "cup"), Leaf("2", "path1", "fangs"), Leaf("3", "patch3", "bat")},
                         .room = {Offer(PUZZLE_GATE)},
                         .here = {Erase("bbt_leaves_use_leafpart", "bbt_leaves_door")},
-                        .then =
-                            [] {
-                              ShowBbt("bbt_leaves_use_leafpart_after");
-                              GotoMg("ofleaves");
-                            },
                         .refusal = {{.sound = "xx_metal_touch",
                                      .play = Plays("anm_leaves_hh", "func_4669"),
                                      .text = "bbt_leaves_use_leafpart"}}},

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "levels/common/help/texts.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
@@ -76,7 +75,6 @@ class ShiftedTiles : public Puzzle {
     Lay(WHOLE);
     for (int cell = 0; int tile : Board()) Animate(Tile(tile), Key::pos_xy, {{SHUFFLE, Middle(cell++)}});
     co_await Wait(SHUFFLE);
-    ShowBbt("bbt_basrelief_shuffled");
   }
 
   // The first tile slides out as a copy, while it comes in itself at the other end.

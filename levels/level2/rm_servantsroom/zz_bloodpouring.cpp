@@ -1,5 +1,4 @@
 // The Pouring Machine. With both its badges it fills the red glass.
-#include "levels/common/help/texts.hpp"
 #include "levels/level2/rm_servantsroom/servantsroom_zones.hpp"
 
 namespace {
@@ -29,8 +28,6 @@ Zone servantsroom::BloodPouring() {
                         .here = {Offer("spr_bloodpouring_glassofblood"), Erase(SPOUT, "bbt_bloodpouring_glass")},
                         .refusal = {{"xx_metal_junk", Plays("anm_bloodpouring_button_press", "anm_buttons_no_act_xx")}},
                         .refusal_texts = Numbered("bbt_bloodpouring_use_bloodbadge", 2)},
-              PickRow{.item = "glassofblood",
-                      .room = {Erase(Afar("glass_blood"))},
-                      .then = [] { ShowBbt("bbt_bloodpouring_glassofblood"); }},
+              PickRow{.item = "glassofblood", .room = {Erase(Afar("glass_blood"))}},
           }};
 }

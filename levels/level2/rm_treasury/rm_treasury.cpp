@@ -1,6 +1,5 @@
 // The treasury, where the evening is kept in a silver egg.
 #include "levels/common/help/map.hpp"
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -28,11 +27,6 @@ void BarTheWayOut() {
   for (auto room : {"alessandraschamber", "castleyard", "servantsroom", "firstfloor"}) LockMapRoom(room, true);
 }
 
-void TakeTheEvening() {
-  ShowBbt("bbt_reliquary_relic");
-  KeyTaskDone("get_relic");
-}
-
 Zone Reliquary() {
   return {.name = "reliquary",
           .rows = {
@@ -53,7 +47,7 @@ Zone Reliquary() {
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
                       .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), LastFrame(DIM), Opaque("reliquary_dust")},
-                      .then = TakeTheEvening},
+                      .then = [] { KeyTaskDone("get_relic"); }},
           }};
 }
 

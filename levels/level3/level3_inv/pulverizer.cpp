@@ -20,8 +20,7 @@ Holder level3::Pulverizer() {
                      .needs = {"clk_pulverizer"},
                      .play = Plays(OPEN, "anm_new_spray"),
                      .everywhere = {Erase("inv_pulverizer_open"), Reveal("inv_pulverizer_full")},
-                     .here = {Erase(OPEN)},
-                     .refusal = Refusal{}},
+                     .here = {Erase(OPEN)}},
               YieldRow{.item = "sleepingpotionpulverizer", .needs = {"use_sleepingpotion"}},
           }};
 }

@@ -67,8 +67,7 @@ class Hall : public TableRoom {
                 UseRow{.item = "relic3",
                        .clip = {GLASS, "use_relic"},
                        .room = {Enable("gmg_hall_removingcurse")},
-                       .then = [] { GotoMg("removingcurse"); },
-                       .refusal = Refusal{}},
+                       .then = [] { GotoMg("removingcurse"); }},
             }};
   }
 };

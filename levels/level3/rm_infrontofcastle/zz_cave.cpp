@@ -3,8 +3,7 @@
 #include "platform/platform.hpp"
 
 namespace {
-const std::string PARROT = "anm_cave_bird1", SLOT = "anm_cave_slot_fire_statik", EBBING = "anm_cave_lava_ending",
-                  WAY_IN = "obj_way_infrontofcastle_ofcave";
+const std::string PARROT = "anm_cave_bird1", SLOT = "anm_cave_slot_fire_statik", EBBING = "anm_cave_lava_ending";
 std::string Afar(const std::string& part) { return "spr_infrontofcastle_cave_" + part; }
 
 Act Scold() {
@@ -50,8 +49,7 @@ Zone infrontofcastle::Cave() {
                      .play = StopFire,
                      .room = {Reveal(Afar("amulet_fire")), Offer("gho_infrontofcastle_ofcave"),
                               Erase("vid_infrontofcastle_cave_lava")},
-                     .here = {Erase("obj_cave_lava", SLOT, EBBING), LastFrame("anm_cave_fire", "fire"), Enable(WAY_IN)},
+                     .here = {Erase("obj_cave_lava", SLOT, EBBING), LastFrame("anm_cave_fire", "fire")},
                      .refusal = {{.play = Plays("anm_cave_slot_fire", "slot_fire")}}},
-              EventRow{.event = "win_ofcave", .here = {Erase(WAY_IN)}},
           }};
 }

@@ -48,11 +48,9 @@ Show Tends(std::string animation, std::string clip) {
 }
 
 Act PullArrow() {
-  ShowBbt("bbt_shotdown_arrow");
   PlayClip(HEAD, "braces");
   co_await Clip(ARROW, "removearrow");
   PlayClip(HEAD, "idle");
-  ShowBbt("bbt_shotdown_arrow_after");
 }
 
 void HoldOutGifts() { PlayClip(GIFTS, "hand_gives"); }

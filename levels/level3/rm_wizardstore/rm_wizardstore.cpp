@@ -1,5 +1,4 @@
 // The wizard's store, where a sleeping draught can be brewed.
-#include "levels/common/help/texts.hpp"
 #include "levels/level3/rm_wizardstore/wizardstore_zones.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -11,18 +10,12 @@ void SenseWhatIsHidden() {
   if (!IsEventDone("win_secretroom") && FirstTime("opn_wizardstore", "mus2")) PlayMusEnv("danger1_mus");
 }
 
-void ThinkOfAUseForTheStone() {
-  if (IsEventDone("win_secretroom") && !IsEventDone("use_crystalofhellheat") && FirstTime("win_secretroom", "thought"))
-    ShowBbt("bbt_phrase_after_secretroom");
-}
-
 class WizardStore : public TableRoom {
   RoomTable Table() override {
     return {.from = "harbor",
             .music = "nerrative1_mus",
-            .rows = {Ambience{"wizardstore_env"}, Hooks{.PreOpen = SenseWhatIsHidden, .Open = ThinkOfAUseForTheStone},
-                     MysteriousPicture(), ShopWindow(), AlchemistDesk(), Enchained(), ArtificialPond(), TallRack(),
-                     Morph{"3_5"}}};
+            .rows = {Ambience{"wizardstore_env"}, Hooks{.PreOpen = SenseWhatIsHidden}, MysteriousPicture(),
+                     ShopWindow(), AlchemistDesk(), Enchained(), ArtificialPond(), TallRack(), Morph{"3_5"}}};
   }
 };
 const ModuleClass<WizardStore> room("levels/level3/rm_wizardstore/rm_wizardstore");

@@ -1,6 +1,5 @@
 // The coast: the wedding table is empty, Calum runs after his bride, and a felled tree bars the way behind him.
 #include "levels/common/chapter_start.hpp"
-#include "levels/common/help/texts.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -41,7 +40,6 @@ Zone HouseOnRock() {
                      .play = StandsIn(THROW, "DoAnim", {ROLL}),
                      .room = {Opaque("spr_coast_houseonrock_stairs2"), Erase("spr_coast_houseonrock_stairs")},
                      .here = {Enable("obj_houseonrock_use_step2"), Erase(THROW, ROLL), Opaque(LADDER)},
-                     .then = [] { ShowBbt("bbt_houseonrock_thrown"); },
                      .refusal = Refusal{}},
               UseRow{.item = "step",
                      .event = "use_step2",

@@ -4,7 +4,6 @@
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
-#include "shared/sound/audio.hpp"
 
 namespace {
 const std::string CAT = "anm_telescope_pet", UNDER_CAT = "spr_telescope_lockpart2", SHUT = "anm_telescope_box",
@@ -40,12 +39,6 @@ void Focus() {
            }});
 }
 
-void MayBeWhole() {
-  if (!IsEventDone("use_turningknob") || !IsEventDone("use_lens")) return;
-  PlayAudio("sfx", "ratchet1");
-  ShowBbt("bbt_telescope_whole");
-}
-
 Zone Sky() {
   return {.name = "telescope2",
           .stays = true,
@@ -65,24 +58,19 @@ Zone coast::Telescope() {
               UseRow{.item = "turningknob",
                      .clip = {"anm_telescope_use_turningknob", "anm_twister"},
                      .room = {Opaque("spr_coast_telescope_wheel")},
-                     .here = {Erase("bbt_telescope_tube"), mended},
-                     .then = MayBeWhole,
-                     .refusal = Refusal{}},
+                     .here = {Erase("bbt_telescope_tube"), mended}},
               ClickRow{.name = "lens",
                        .event = "clk_lens",
                        .sound = "clk_lens",
                        .play = Plays("anm_telescope_clk_lens", "anm_lenc_bad"),
                        .room = {Erase("spr_coast_telescope_lens_bad")},
                        .here = {Erase("anm_telescope_clk_lens", "bbt_telescope_tube_cracked"),
-                                Enable("obj_telescope_use_lens")},
-                       .then = [] { ShowBbt("bbt_telescope_clk_lens_after"); }},
+                                Enable("obj_telescope_use_lens")}},
               UseRow{.item = "lens",
                      .needs = {"clk_lens"},
                      .clip = {"anm_telescope_use_lens", "anm_lenc_new"},
                      .room = {Opaque("spr_coast_telescope_lens_new")},
-                     .here = {Erase("bbt_telescope_tube"), mended},
-                     .then = MayBeWhole,
-                     .refusal = Refusal{}},
+                     .here = {Erase("bbt_telescope_tube"), mended}},
               Sky(),
               UseRow{.item = "drawerhandle",
                      .look_alikes = {"crowbar"},

@@ -51,8 +51,7 @@ struct WayAboard {
     place.Add({UseRow{.item = "trihedron",
                       .sound = "",
                       .room = {OpenWay(HATCH), Erase("hutroom_ext_hatch"), Reveal("hutroom_ext_hatch_open")},
-                      .then = GoDown,
-                      .refusal = Refusal{}},
+                      .then = GoDown},
                EventRow{.event = "see_hideandswim",
                         .room = {Erase("anm_hutroom_ext_girl", "bbt_hutroom_ext_ilvesa")},
                         .hint = HATCH}});

@@ -1,5 +1,4 @@
 // The Old Lighthouse, where the smugglers hid their things: behind bars, under the floor, with an eagle and a plant.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/levelext/rm_lighthouse_ext/eagle_puzzle.hpp"
@@ -163,7 +162,6 @@ class OldLighthouse : public TableRoom {
   RoomTable Table() override {
     return {.from = "coast",
             .music = "tention1_mus",
-            .first_visit = [] { ShowBbt("bbt_phrase_after_opn_lighthouse_ext"); },
             .rows = {Ambience{"lighthouse_env"}, BarredNiche(), LoosePlanks(), MetalEagle(), BitingPlant(),
                      Keepsake{"4_2"}, Morph{"4_5"}}};
   }

@@ -13,16 +13,11 @@ namespace {
 const std::string ILVESA = "obj_redbeardhouse_clk_locked_pers", CAPTIVES = "obj_redbeardhouse_clk_locked",
                   THE_TWO = "anm_redbeardhouse_captives";
 
-void PointOutMug() {
-  if (!IsEventDone("get_tinmug")) ShowBbt("bbt_camera_tinmug");
-}
-
 Zone Cell() {
   return {.name = "camera",
           .frame = NOT_FRAME,
           .button = {{164, -181}},
           .rows = {
-              Hooks{.Open = PointOutMug},
               PickRow{.item = "tinmug", .room = {Erase(Afar("zz_camera_cup"))}},
               UseRow{.item = "prisonersemblem",
                      .look_alikes = {"rapier"},
@@ -130,8 +125,7 @@ class House : public TableRoom {
                        .needs = {"see_returnvillain"},
                        .play = CutsIn("anm_redbeardhouse_use_rapier", "rapier", "house_redbeard"),
                        .room = {Enable("gmg_redbeardhouse_fightwithpirate"), Erase("anm_redbeardhouse_use_rapier")},
-                       .then = [] { GotoMg("fightwithpirate"); },
-                       .refusal = Refusal{}},
+                       .then = [] { GotoMg("fightwithpirate"); }},
                 Morph{"4_8"},
                 Keepsake{"4_3"},
             }};

@@ -1,6 +1,5 @@
 // The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down. Of the
 // eight studs on its door as many glow as presses were right.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/interface/pieces.hpp"
@@ -26,7 +25,6 @@ void WakeUp() {
   PlayAudio("sfx", "ratchet");
   for (int stud = 1; stud <= std::ssize(safe_code); ++stud)
     Animate(Stud(stud), Key::alp, {{0, 0}, {0.1 * stud, 0}, {0.1 * stud + 0.1, 1}, {1.4, 1}, {1.8, 0}});
-  ShowBbt("bbt_safe_wakes");
 }
 
 const Refusal RATTLES{"xx_cabinet_door3", Plays(DOOR, "hh")};

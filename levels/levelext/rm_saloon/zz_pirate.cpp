@@ -1,5 +1,4 @@
 // A pirate who sleeps too lightly for anyone to touch his bag.
-#include "levels/common/help/texts.hpp"
 #include "levels/levelext/rm_saloon/saloon_zones.hpp"
 #include "platform/platform.hpp"
 
@@ -36,7 +35,6 @@ Zone saloon::Pirate() {
                        .room = {Erase(Afar("mandala"))},
                        .here = {Erase(DOZING, SLEEPER, HIS_BAG), Reveal("anm_pirate_pirate_static"),
                                 Enable("obj_pirate_use_buckle")},
-                       .then = [] { ShowBbt("bbt_pirate_hit"); },
                        .uses_up = false},
               UseRow{.item = "buckle",
                      .needs = {"clk_pirate_hit"},

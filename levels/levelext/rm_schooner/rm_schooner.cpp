@@ -24,8 +24,7 @@ Zone Side() {
               UseRow{.item = "gangway",
                      .clip = {"anm_board_ladder", "Do_Anim"},
                      .room = {OpenWay("grm_schooner_piratesettlement"), Opaque("spr_schooner_trap")},
-                     .then = [] { KeyTaskDone("come_ashore"); },
-                     .refusal = Refusal{}},
+                     .then = [] { KeyTaskDone("come_ashore"); }},
           }};
 }
 
