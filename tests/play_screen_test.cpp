@@ -100,51 +100,14 @@ TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
   }
 }
 
-TEST_F(PlayScreen, AnotherItemOpensWhenTheFirstHasHandedOverWhatItHolds) {
+TEST_F(PlayScreen, APressOnAnotherItemClosesTheOpenOneAndOpensNothing) {
   Start("level1", "get_blackheart", "advanced");
-  Play({"press inv_bag", "wait 1", "press inv_lamp", "wait 0.2"});
-  EXPECT_EQ(Get("deploy_inv_bag").alp, 1) << "the tray is never empty";
-  EXPECT_EQ(GetCurrentInvName(), "deploy_inv_lamp");
-  Play({"wait 1"});
+  Play({"press gzz_shore_grotto", "wait 1", "press inv_bag", "wait 1", "press inv_lamp", "wait 2"});
+  EXPECT_EQ(GetCurrentInvName(), "");
+  EXPECT_FALSE(IsInSubRoom()) << "nor does the zone come back";
+  EXPECT_TRUE(IsInBar("inv_blackheart") && IsInBar("inv_matches")) << "it hands over what it holds";
+  Play({"press inv_lamp", "wait 1"});
   EXPECT_EQ(GetCurrentInv(), "deploy_inv_lamp");
-  EXPECT_TRUE(IsInBar("inv_blackheart") && IsInBar("inv_matches"));
-}
-
-TEST_F(PlayScreen, FromItemToItemAndBackEachShowsItsOwnCloseUp) {
-  Start("level3", "use_crossswords", "advanced");
-  Play({"wait 3", "press inv_smithbag", "wait 1", "press inv_pulverizer", "wait 1", "press inv_smithbag", "wait 1"});
-  EXPECT_TRUE(IsBelow("deploy_inv_smithbag", "int_deploy_inv_inside"));
-  EXPECT_FALSE(IsBelow("deploy_inv_pulverizer", "int_deploy_inv"));
-}
-
-TEST_F(PlayScreen, TheZoneComesBackWhenThePlayerClosesAnItem) {
-  const std::string CLOSE = "press spr_int_deploy_inv_close";
-  struct {
-    const char* closed_by;
-    std::vector<std::string> commands;
-    std::string zones;
-  } const CASES[] = {
-      {"the player", {CLOSE}, "zz_shipwreck"},
-      {"the player, after another item", {"press inv_lamp", "wait 2", CLOSE}, "zz_shipwreck"},
-      {"the hint", {"press obj_int_button_hint_button"}, ""},
-      {"the map", {"press obj_int_button_map_button", "wait 1", "press obj_map_btn_close"}, ""},
-  };
-  auto look_into_the_bag = [&] {
-    StartAnew("level1", "use_key", "advanced");
-    Play({"press gzz_shore_shipwreck", "wait 1", "press inv_bag", "wait 1"});
-    EXPECT_FALSE(IsInSubRoom());
-  };
-  for (auto& c : CASES) {
-    look_into_the_bag();
-    Play(c.commands);
-    BBTShow("bbt_shipwreck_note");
-    EXPECT_EQ(Play({"wait 2", "zones"}), c.zones) << c.closed_by;
-    EXPECT_GT(Get("obj_int_blackbartext").pos_y, 0) << "what was said meanwhile stays";
-  }
-  look_into_the_bag();
-  StepBackFrom("zz_shipwreck");
-  Play({CLOSE, "wait 2"});
-  EXPECT_FALSE(IsInSubRoom()) << "nothing is left to do there";
 }
 
 TEST_F(PlayScreen, AUsedUpZoneClosesBehindTheInnerOne) {
@@ -202,7 +165,6 @@ TEST_F(PlayScreen, ThePetGivesWayToWhatIsPressed) {
   EXPECT_FALSE(IsGetPet());
   EXPECT_EQ(DraggedObject(), "inv_chesthandle");
   Calmly({"press obj_cat_clk_normal"});  // offered to it
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_offered_cat");
   EXPECT_EQ(DraggedObject(), "");
   Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
   EXPECT_FALSE(IsGetPet());

@@ -89,25 +89,6 @@ TEST_F(Rules, ATipBringsItsItemIntoView) {
   EXPECT_EQ(Get("hub_int_inventory_fishnet").alp, 1);
 }
 
-TEST_F(Rules, AnItemShownToSomebodyBeginsTheTalkAndIsKept) {
-  Start("level1", "see_brother", "advanced");
-  Play({"wait 1", "drag inv_scepter obj_thronehall_clk_brother_pers", "wait 0.5"});
-  EXPECT_EQ(Thought(), "bbt_thronehall_scepter");
-  Play({"wait 10"});
-  EXPECT_NE(Parent("dlg_thronehall_brother"), "");
-  EXPECT_TRUE(IsInBar("inv_scepter"));
-}
-
-TEST_F(Rules, TheCatMayHaveAWordForWhatItRefuses) {
-  Start("level1", "use_pet1", "advanced");
-  PetSetStyle("normal");
-  PetInput(true);
-  Play({"drag obj_cat_clk_normal bbt_lighthouse_vane", "wait 3"});
-  EXPECT_EQ(Thought(), "bbt_lighthouse_vane_use_pet");
-  Play({"drag obj_cat_clk_normal bbt_lighthouse_lookout", "wait 3"});
-  EXPECT_TRUE(Thought().starts_with("bbt_cat_refuses"));
-}
-
 TEST_F(Rules, NoTipSpeaksOfWhatIsTaken) {
   Start("level1", "use_fishnet");
   Play({"press gzz_shore_thicket", "wait 1"});
@@ -145,19 +126,43 @@ TEST_F(Rules, AHintRestsWithTheOptionsAndGoesOnAfterALoad) {
   EXPECT_NEAR(HintWait(), left, 2);
 }
 
+TEST_F(Rules, ADropCountsOnItsPlaceAndNowhereElse) {
+  Start("level1", "use_fish", "advanced");
+  Play({"wait 1", "drag inv_fish gzz_shore_pelican", "wait 1"});
+  EXPECT_EQ(Play({"zones"}), "zz_pelican");
+  EXPECT_EQ(DraggedObject(), "");
+  Play({"hold inv_fish", "move 330 190", "release", "wait 1"});
+  EXPECT_TRUE(Thought().starts_with("bbt_wrongapply_")) << "beside it";
+  EXPECT_FALSE(IsEventStart("use_fish"));
+  Play({"drag inv_fish obj_pelican_use_fish", "until event use_fish = done 9"});
+}
+
+TEST_F(Rules, WhatComesTooEarlyIsToldTheSameAtTheGate) {
+  Start("level1", "clk_shipwreck_box", "advanced");
+  InventoryItemAdd("inv_magictalisman");
+  Play({"wait 1", "drag inv_magictalisman gzz_shore_shipwreck", "wait 1"});
+  EXPECT_FALSE(IsInSubRoom());
+  std::string at_the_gate = Thought();
+  Play({"press gzz_shore_shipwreck", "wait 1", "drag inv_magictalisman obj_shipwreck_use_magictalisman", "wait 1"});
+  EXPECT_EQ(Thought(), at_the_gate);
+  EXPECT_EQ(Thought(), "bbt_shipwreck_use_magictalisman_early");
+}
+
 TEST_F(Rules, AWrongDropBringsTheItemBack) {
   Start("level1", "use_fish", "advanced");
   std::string items = Play({"items"});
-  Play({"press inv_fish", "wait 1", "press 500 730", "wait 1"});
-  EXPECT_EQ(Thought(), "") << "laid back into the bar";
-  Play({"drag inv_fish inv_bag", "wait 1"});
-  EXPECT_EQ(Thought(), "bbt_wrongapply_fish") << "it lacks something else";
-  Play({"drag inv_fish gzz_shore_boardeddoor", "wait 1"});
-  EXPECT_EQ(Thought().substr(0, 15), "bbt_wrongapply_");
+  for (auto [place, thought] : {std::pair{"inv_bag", ""},
+                                {"obj_int_button_guide", ""},
+                                {"gzz_shore_shipwreck", "bbt_shipwreck_use_fish_wrong"},
+                                {"gzz_shore_boardeddoor", "bbt_wrongapply_"}}) {
+    BBTHide();
+    Play({"wait 1", std::string("drag inv_fish ") + place, "wait 1"});
+    EXPECT_EQ(Thought().substr(0, std::string(thought).size()), thought) << place;
+    EXPECT_EQ(Thought().empty(), std::string(thought).empty()) << place;
+    EXPECT_FALSE(IsInSubRoom() || !GetCurrentInv().empty()) << place;
+  }
   EXPECT_EQ(Play({"items"}), items);
   EXPECT_EQ(Parent("itm_int_inventory_fish"), "sub_int_inventory_fish");
-  Play({"press gzz_shore_boardeddoor", "wait 1", "drag inv_fish obj_boardeddoor_use_tongs", "wait 1"});
-  EXPECT_EQ(Thought(), "bbt_boardeddoor_use_tongs") << "what answers a press answers a wrong item, too";
 }
 
 TEST_F(Rules, APowerCutTakesNoMoreThanTheLastMoments) {
@@ -177,38 +182,6 @@ TEST_F(Rules, AfterALoadTheBarIsInTheOrderOfTheStory) {
   EXPECT_NE(Play({"items"}), items);
   Restart();
   EXPECT_EQ(Play({"items"}), items);
-}
-
-TEST_F(Rules, TwoItemsThatMakeNothingTogetherSaySoOnce) {
-  Start("level3", "use_wick", "advanced");
-  for (auto* thought : {"bbt_wrongapply_1", ""}) {
-    Play({"wait 9", "drag inv_relic3 inv_wick", "wait 1"});
-    EXPECT_EQ(Thought(), thought) << "later I may only be putting one back";
-  }
-  for (auto* way : {"inv_wick inv_firebrand", "inv_firebrand inv_wick"}) {
-    Play({"wait 9", "drag " + std::string(way), "wait 1"});
-    EXPECT_EQ(Thought(), "bbt_wick_use_firebrand");
-  }
-}
-
-TEST_F(Rules, WhatIsReachedMayHaveALineForOneItem) {
-  Start("level3", "use_relic3");
-  for (auto* thought : {"bbt_wrongapply_relic3", "bbt_hall_banner", "bbt_wrongapply_relic3"}) {
-    Play({"drag inv_relic3 bbt_hall_banner", "wait 1"});
-    EXPECT_EQ(Thought(), thought) << "else the item's own takes turns with what answers a press";
-  }
-  Play({"drag inv_relic3 bbt_hall_osric", "wait 1"});
-  EXPECT_EQ(Thought(), "bbt_hall_osric_use_relic3");
-  Play({"drag inv_relic3 grm_hall_castleonfire", "wait 1"});
-  EXPECT_EQ(Thought(), "bbt_hall_castleonfire_use_relic3");
-}
-
-TEST_F(Rules, NobodyIsSpokenOfAsAThing) {
-  Start("level2", "use_goldflower");
-  for (auto* item : {"inv_stylet", "inv_stylet", "inv_diamondradiant"}) {
-    Play({std::string("drag ") + item + " bbt_castleyard_tobin", "wait 1"});
-    EXPECT_EQ(Thought(), "bbt_offered_castleyard_tobin");
-  }
 }
 
 TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadIt) {
@@ -272,7 +245,7 @@ TEST_F(Rules, AnOpenNoteHoldsItemsUpAndAUseHappensOnce) {
   Start("level1", "get_lamp", "advanced");
   const std::string USE = "drag inv_fishnet obj_shipwreck_use_fishnet";
   Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", "press 512 60", "wait 1", USE,
-        "wait 1", "press 512 60", "wait 1"});
+        "wait 1"});
   EXPECT_FALSE(IsEventStart("use_fishnet") || IsEventDone("use_fishnet"));
   Play({"press spr_shipwreck_note_big", "wait 1", USE});
   for (int i = 0; i < 20; ++i) Play({"press 512 400", "wait 0.1", "press 700 300", "wait 0.3"});

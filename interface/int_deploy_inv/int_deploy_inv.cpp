@@ -20,16 +20,13 @@ constexpr double SHOW_ANIM_TIME = 0.5, HOVER_TIME = 0.5;
 class CloseUp : public Widget {
  public:
   std::map<std::string, CloseUpHooks, std::less<>> hooks;
-  Callback way_back;  // into the zones from which it was opened
-  Callback next;      // once it has faded out
 
   bool IsOpen() const override { return phase_ == Phase::shown; }
   std::string Object() const { return item_.empty() ? "" : "deploy_" + item_; }
 
-  void Show(std::string_view item, Callback from_where) {
+  void Show(std::string_view item) {
     if (phase_ != Phase::hidden) return;
     item_ = item;
-    way_back = std::move(from_where);
     Opening();
   }
 
@@ -37,7 +34,6 @@ class CloseUp : public Widget {
     if (!IsOpen()) return;
     CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     Closing();
-    if (auto go_back = std::exchange(way_back, {})) go_back();
   }
 
   void CallHook(std::function<void()> CloseUpHooks::*hook) {
@@ -57,14 +53,12 @@ class CloseUp : public Widget {
   Act Opening() {
     phase_ = Phase::opening;
     AddIntToList(Name());
-    auto coming = Get(GROUP).visible ? INSIDE : GROUP;  // the tray stays for the next item
     Set(GROUP, {.visible = true, .active = true});
-    if (last_.Name() == Object()) LetGo();
     borrowed_.Take(Object(), INSIDE);
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
     Locked input(LOOK);
-    co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
+    co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Open);
     phase_ = Phase::shown;
@@ -78,51 +72,23 @@ class CloseUp : public Widget {
     CallHook(&CloseUpHooks::PreClose);
     Set(GROUP, {.input = false});  // what he presses next is meant for what lies beneath
     Locked input(LOOK);
-    if (next) co_await Wait(0);  // it hands over what it holds
-    else co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
+    co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);
-    if (!next) LetGo(), SwitchOff(GROUP);
+    SwitchOff(GROUP);
     Set(Object(), {.active = false, .input = false});
-    if (next) GiveWay();
-    else borrowed_.GiveBack();
+    borrowed_.GiveBack();
     item_.clear();
     phase_ = Phase::hidden;
-    if (auto go_on = std::exchange(next, {})) go_on();
-  }
-
-  // The next item comes over it, so that the tray is never empty.
-  Act GiveWay() {
-    LetGo();
-    last_ = std::exchange(borrowed_, {});
-    std::string name = last_.Name();
-    Attach(name, TRAY);
-    Set(name, {.pos_z = -1, .active = true});
-    co_await Moved(name, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME / 2, 1}, At{SHOW_ANIM_TIME, 0});
-    if (last_.Name() == name) LetGo();
-  }
-
-  void LetGo() {
-    Borrowed last = std::exchange(last_, {});
-    if (last.Name().empty()) return;
-    StopAnimation(last.Name(), Key::alp);
-    Set(last.Name(), {.pos_z = 0, .alp = 1, .active = false});
-    last.GiveBack();
   }
 
   std::string item_;  // "inv_bag"
-  Borrowed borrowed_, last_;
+  Borrowed borrowed_;
   Phase phase_ = Phase::hidden;
 };
 const WidgetClass<CloseUp> close_up("int_deploy_inv");
 const Operation show("ShowDeployInv", ShowDeployInv);
 const Operation hide("HideDeployInv", HideDeployInv);
-
-void Open(const std::string& item, Callback from_where) {
-  CallRoomEventHandlers(item);
-  if (auto* close_up = Added<CloseUp>()) close_up->Show(item, std::move(from_where));
-  DialogHintHide();
-}
 }  // namespace
 
 void DefineCloseUp(std::string_view item, CloseUpHooks hooks) {
@@ -130,21 +96,17 @@ void DefineCloseUp(std::string_view item, CloseUpHooks hooks) {
 }
 
 bool ShowDeployInv(std::string_view item) {
-  std::string asked(item), open = GetCurrentInv();
-  if (open == "deploy_" + asked) {
+  if (!GetCurrentInv().empty()) {
     HideDeployInv();
     return false;
   }
   bool room_is_open = GetRecordedRoom() == GetCurrentRoom() && (IsInSubRoom() || Get(GetCurrentRoom()).input);
-  if (open.empty() && !room_is_open) return false;  // he is on his way, and it would lie over the next one
+  if (!room_is_open) return false;  // he is on his way, and it would lie over the next one
   DeleteHintFx();
-  if (open.empty()) {
-    Open(asked, LeaveZones());
-  } else {
-    auto* close_up = Added<CloseUp>();
-    close_up->next = [asked, from_where = std::exchange(close_up->way_back, {})] { Open(asked, from_where); };
-    HideDeployInv();
-  }
+  CallRoomEventHandlers(item);
+  if (auto* close_up = Added<CloseUp>()) close_up->Show(item);
+  CloseSubRoomAll();
+  DialogHintHide();
   return true;
 }
 
@@ -155,11 +117,8 @@ void HideDeployInv() {
   close_up->CallHook(&CloseUpHooks::Finish);
 }
 
-void DeployInvHide(bool hands_over) {
-  auto* close_up = Added<CloseUp>();
-  if (!close_up || !close_up->IsOpen()) return;
-  close_up->way_back = {};
-  hands_over ? HideDeployInv() : close_up->Hide();
+void DeployInvHide() {
+  if (auto* close_up = Added<CloseUp>()) close_up->Hide();
 }
 
 std::string GetCurrentInv() {

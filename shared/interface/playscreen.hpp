@@ -14,12 +14,12 @@ struct CloseUpHooks {
   std::function<void()> Finish{};  // the player closed it: what is complete comes out by itself
 };
 void DefineCloseUp(std::string_view item, CloseUpHooks hooks);  // "bag"
-bool ShowDeployInv(std::string_view item);    // the player opens it, in place of another one; false when it was open
-void HideDeployInv();                         // the player closes it, and is back in the zone he had open
-void DeployInvHide(bool hands_over = false);  // something else comes up: it closes as it is, and no zone opens
-std::string GetCurrentInv();                  // "deploy_inv_bag" while it is on screen, else ""
-std::string GetCurrentInvName();              // the same while it opens and closes too
-std::string PlaceOnTop();                     // the close-up, zone or room in which one acts
+bool ShowDeployInv(std::string_view item);                      // false when one was open: that closes instead
+void HideDeployInv();                                           // what is complete in it is handed over
+void DeployInvHide();                                           // it closes as it is
+std::string GetCurrentInv();                                    // "deploy_inv_bag" while it is on screen, else ""
+std::string GetCurrentInvName();                                // the same while it opens and closes too
+std::string PlaceOnTop();                                       // the close-up, zone or room in which one acts
 
 // The pet is carried onto the scene like an item. Rooms test PET_USE_OBJ against their targets.
 inline constexpr std::string_view PET_USE_OBJ = "obj_int_pet_use";

@@ -1,5 +1,6 @@
 // Where the next open task is, and how the hint points at it.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -19,6 +20,7 @@ struct HintRow {
   std::string pet_place{};             // the pet can do it: where to send it. Without a pet use_place is pressed
   // Other items that one takes for it.
   std::vector<std::string> look_alikes{};
+  std::function<std::string()> says{};  // the text that tells what its place wants
 };
 std::map<std::string, HintRow, std::less<>>& HintRows();  // by event
 

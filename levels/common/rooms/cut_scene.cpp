@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rooms/drop.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
@@ -73,10 +72,9 @@ void BindFigure(const CutScene& scene, Place& place) {
   std::string area = Or(scene.area, place.Object("obj", "clk_" + scene.name)), figure = area + "_pers";
   place.Hint("see_" + scene.name, HintRow::click).use_place = figure;
   place.Follow("see_" + scene.name, {.here = {Erase(area)}});
-  for (auto& pressed : {figure, area})
-    Answer(pressed, [&scene, &place] {
-      if (IsDue(scene)) Begin(scene, place);
-    });
+  Set({figure, area}, {.event_mdown = [&scene, &place] {
+        if (IsDue(scene)) Begin(scene, place);
+      }});
   CursorOver(figure, scene.cursor);
 }
 

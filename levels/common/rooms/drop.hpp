@@ -2,17 +2,9 @@
 #pragma once
 #include <string_view>
 
-#include "platform/time/animate.hpp"
-
 enum class Where { anywhere, in_zone, in_room };  // in_room: only while no zone and no item's close-up is open
 bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere,
               std::string_view holder = "");
 
-// Who has brought it to the way there needn't do it again once that has opened.
-Act DropBehindGate(std::string item, std::string target);
-
 // What the cat does where it was dropped; false where that is nothing.
 bool SendPet();
-
-// The thought is the answer to a press, and to whatever is dropped there in vain.
-void Answer(const std::string& object, Callback thought);

@@ -92,7 +92,8 @@ class Place {
   bool IsOpen() const { return phase_ == Phase::open; }
   virtual bool IsOnTop() const = 0;  // no zone or close-up lies over it
   virtual bool IsHit(std::string_view item, std::string_view target) const = 0;
-  virtual bool OpenFor(std::string_view) { return false; }  // an item dropped on the way here leads a step nearer
+  virtual bool LiesBehind(std::string_view) const { return false; }  // the gate on which this item was dropped
+  virtual bool OpenFor(std::string_view) { return false; }           // if so, that gate opens
   void OpenWayTo(std::string_view target, std::string_view item);
   virtual HintRow WayHere() const = 0;
   void PlayAmbience();  // what is to be heard now

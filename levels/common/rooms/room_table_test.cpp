@@ -102,8 +102,8 @@ TEST_F(HutRows, AZoneInAZoneIsReachedByTheItemAndUsedUpAlone) {
   StartAt("use_shard");
   EXPECT_EQ(HintRows()["use_shard"].zz_gate, "gzz_hut_case");
   EXPECT_EQ(HintRows()["use_shard"].subzz_gate, "gzz_case_lining");
-  Calmly({"drag inv_shard gzz_hut_case", "press gzz_case_lining"});  // still in hand, and used once it is there
-  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard");         // it came back
+  Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});
+  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard");  // it came back
   Calmly({"press spr_lining_pearl"});
   EXPECT_EQ(Play({"zones"}), "zz_case");
   SameAfterLoad({"zz_case"}, "the lining", [&] { Calmly({"press gzz_hut_case"}); });
@@ -155,11 +155,12 @@ TEST_F(HutRows, WhoPressesTheCloseButtonTwiceMeansNothingBehindIt) {
   EXPECT_EQ(pressed, 2) << "beside the zone one means the room";
 }
 
-TEST_F(HutRows, AnItemBroughtTooEarlyFindsItsPlaceAllTheSame) {
+TEST_F(HutRows, NoGateOpensForAnItemThatComesTooEarly) {
   StartAt("clk_hut_bell");
-  Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});
-  EXPECT_EQ(Play({"zones"}), "zz_case zz_lining");
-  EXPECT_FALSE(IsEventDone("use_shard"));
+  Calmly({"drag inv_shard gzz_hut_case"});
+  EXPECT_FALSE(IsInSubRoom());
+  Calmly({"press gzz_hut_case", "drag inv_shard gzz_case_lining"});
+  EXPECT_EQ(Play({"zones"}), "zz_case");
 }
 
 TEST_F(HutRows, TheLastPieceOpensAndTheSceneWaitsForTheZoneToClose) {

@@ -5,7 +5,6 @@
 
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
@@ -64,13 +63,6 @@ std::string TargetOf(const UseRow& use, const Place& place) {
 
 int CountDone(const std::vector<std::string>& events) {
   return static_cast<int>(std::ranges::count_if(events, IsEventDone));
-}
-
-// It fell on the gate that leads there.
-bool OpenAndDrop(Place& place, const std::string& item, const std::string& goal) {
-  bool opens = place.OpenFor(item);
-  if (opens) DropBehindGate(item, goal);
-  return opens;
 }
 
 Act PutIn(const UseRow& use) {
@@ -175,11 +167,13 @@ void UseRow::Bind(Place& place) const {
   place.Follow(deed.event, ChangesOf(*this));
   if (uses_up) place.Counts(deed.event);
 
-  if (refusal) Answer(area, [this, text = Or(refusal->text, place.Comment("use_" + item))] { Refuse(*refusal, text); });
+  std::string text = Or(refusal ? refusal->text : "", place.Comment("use_" + item));
+  hint.says = [text] { return text; };
+  if (refusal) Set(area, {.event_mdown = [this, text] { Refuse(*refusal, text); }});
   else ShowNameOver(area, "pop_" + place.Name() + "_use_" + item);
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
-    if (std::string goal = Or(dropped_on, area); !place.IsHit(carried, goal)) return OpenAndDrop(place, carried, goal);
+    if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
     leave();
     Perform(deed);
     return true;
@@ -200,9 +194,7 @@ void PiecesRow::Bind(Place& place) const {
     use.play = [this, &piece, events] { return EndPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
     use.then = [this, &piece, events] {
       if (piece.then) piece.then();
-      bool is_last = AllDone(events);
-      if (then && is_last) then();
-      if (!is_last && !refusal_texts.empty()) ShowBbt(refusal_texts.at(CountDone(events)));
+      if (then && AllDone(events)) then();
     };
     use.everywhere.push_back(IfAllDone(events, opened.everywhere));
     use.room.push_back(IfAllDone(events, opened.room));
@@ -212,23 +204,26 @@ void PiecesRow::Bind(Place& place) const {
     areas.push_back(TargetOf(piece, place));
   }
   if (!refusal) return;
-  auto refuse = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
-    Refuse(*refusal, refusal_texts.empty() ? text : refusal_texts.at(CountDone(events)));
+  auto says = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
+    return refusal_texts.empty() ? text : refusal_texts.at(CountDone(events));
   };
-  for (auto& area : areas) Answer(area, refuse);
+  for (auto& event : events) HintRows()[event].says = says;
+  for (auto& area : areas) Set(area, {.event_mdown = [this, says] { Refuse(*refusal, says()); }});
 }
 
 void ReactionRow::Bind(Place& place) const {
-  place.OnDrop([this, carried = "inv_" + item, &place](std::string_view operation) {
+  std::string carried = "inv_" + item, text = Or(answer.text, place.Comment("use_" + item + "_wrong"));
+  place.OnDrop([=, this, &place](std::string_view operation) {
     if (operation != "use_" + item || !Exists(target)) return false;
-    if (!place.IsHit(carried, target)) return OpenAndDrop(place, carried, target);
-    Refuse(answer, Or(answer.text, place.Comment("use_" + item + "_wrong")));
-    return true;
+    bool is_hit = place.IsHit(carried, target), is_at_the_gate = place.LiesBehind(carried);
+    if (is_hit) Refuse(answer, IsWritten(text) ? text : "");
+    else if (is_at_the_gate) WrongApply(text);
+    return is_hit || is_at_the_gate;
   });
 }
 
 void RemarkRow::Bind(Place&) const {
-  Answer(area, [this] { Refuse(answer, answer.text); });
+  Set(area, {.event_mdown = [this] { Refuse(answer, answer.text); }});
 }
 
 void ClickRow::Bind(Place& place) const {
@@ -281,7 +276,7 @@ void PetRow::Bind(Place& place) const {
     if (!HasPet() && IsWritten(out_of_reach)) ShowBbt(out_of_reach);
     else press();
   };
-  if (refusal) Answer(for_cat, press_afar);
+  if (refusal) Set(for_cat, {.event_mdown = press_afar});
   else ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {

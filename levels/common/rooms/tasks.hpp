@@ -71,16 +71,17 @@ struct PiecesRow {
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};
   std::optional<Refusal> refusal{};
-  // For none in, one, two ...; also said as a piece goes in. With one more, for all, the target stays.
+  // For none in, one, two ... With one more, for all, the target stays.
   std::vector<std::string> refusal_texts{};
   void Bind(Place& place) const;
 };
 std::vector<std::string> Numbered(const std::string& text, int count);  // text1, text2 ...
 
-// An item dropped where it doesn't belong, but gets an answer. It goes back into the bar.
+// An item dropped where it doesn't belong, but gets an answer. It goes back into the bar. On the gate there are only
+// its words, bbt_<place>_use_<item>_wrong.
 struct ReactionRow {
   std::string item, target;
-  Refusal answer;
+  Refusal answer{};
   void Bind(Place& place) const;
 };
 

@@ -24,10 +24,12 @@ class ZonePlace : public Place {
     return IsOnTop() && ApplyObj(item, target, Where::in_zone);
   }
 
+  bool LiesBehind(std::string_view item) const override {
+    return Outer()->IsHit(item, gate_) || Outer()->LiesBehind(item);
+  }
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
     EnterZone(Scope());
-    if (item == DraggedObject() && item != PET_USE_OBJ) StartDrag(item);  // it stays in hand
     return true;
   }
 

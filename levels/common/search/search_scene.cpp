@@ -125,15 +125,8 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
     if (in_hand) return PlayAudio("sfx", "get");
     bool in_open_zone = IsBelow(place, GetCurrentSubRoom());
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
-    else if (IsMisfit(object)) ShowBbt("bbt_" + StoryName(ShortName()) + "_misfit");
-    else if (view_->OpenWayTo(place, object); DraggedObject() == object) DropBehindGate(object, place);
+    else view_->OpenWayTo(place, object);
   });
-}
-
-bool SearchScene::IsMisfit(const std::string& object) const {
-  return IsWritten("bbt_" + StoryName(ShortName()) + "_misfit") && std::ranges::any_of(carried_, [&](auto& other) {
-           return Exists(other.second.place) && DropTest(object, other.second.place);
-         });
 }
 
 // Who reaches for another one wants that instead.

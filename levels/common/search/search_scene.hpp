@@ -48,8 +48,7 @@ class SearchScene : public PlayScene, public Search {
 
   void ShowPictures();
   // A thing of the scene or its panel that the player carries, with the one place that it is for, if there is one.
-  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home; on the place of another one, with
-  // bbt_<scene>_misfit, if there is such a text.
+  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home.
   void Carried(const std::string& object, std::function<void(bool)> held);
   void Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                std::function<void(bool)> held = {});  // without it, the thing is a little larger meanwhile
@@ -65,7 +64,6 @@ class SearchScene : public PlayScene, public Search {
   void DialogHo_Hide() final { Leave(); }
   void WinByKey(int key);
   Act TurnToPictures();
-  bool IsMisfit(const std::string& object) const;
   void Exchange(const std::string& wanted);
 
   struct Carriage {

@@ -81,6 +81,7 @@ Holder level1::Bag() {
                      .everywhere = {Opaque("inv_bag_basis2_open")},
                      .here = {Put("obj_bag_close2", {.input = true}), Enable("spr_bag_blackheart", "spr_bag_matches")},
                      .refusal = {{"xx_bag1", Plays(POCKET, "anm_hh_pocket")}}},
+              ReactionRow{"key", "obj_bag_use_key"},  // before its turn it goes back without a word
               PickRow{.item = "blackheart",
                       .needs = {"use_key"},
                       .everywhere = {Erase("inv_bag_blackhead")},

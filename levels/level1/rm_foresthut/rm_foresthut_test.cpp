@@ -37,13 +37,4 @@ TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {
   EXPECT_EQ(GetCurrentRoom(), "mg_swimin");
 }
 
-TEST_F(ForestHut, TheSignThatFallsBesideItsGapGoesIn) {
-  Start("level1", "use_travelersign2", "advanced");
-  Calmly({"press gzz_foresthut_cart"});
-  auto drop_at = [&](const std::string& at) { Play({"hold inv_travelersign2", "move " + at, "release", "wait 6"}); };
-  drop_at("100 100");
-  EXPECT_FALSE(IsEventDone("use_travelersign2")) << "outside, I only let go of it";
-  drop_at("300 345");
-  EXPECT_TRUE(IsEventDone("use_travelersign2"));
-}
 }  // namespace

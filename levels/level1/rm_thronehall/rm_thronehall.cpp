@@ -5,10 +5,6 @@
 namespace {
 Act HearDamien() {
   std::vector<Phrase> phrases{{.character = "talk"}, {}, {}};
-  if (DraggedObject() == "inv_scepter") {
-    phrases.emplace_back();  // he has a word for it too
-    co_await LetRead("bbt_thronehall_scepter");
-  }
   co_await Talk("brother", phrases, "anm_thronehall_boy");
   Footage outro{.film = "vid_thronehall_outro"};
   co_await Watch(outro);

@@ -19,7 +19,9 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Pick(11, 15);
   EXPECT_FALSE(Takes("taskpanel_amulet2"));
   Carry(1, "gzz_offireplace_fireplacechest");
-  EXPECT_EQ(Used(), Value(Value::List{true, false, false})) << "laid in as the chest is seen from near";
+  EXPECT_EQ(Used(), Value(Value::List{false, false, false})) << "the chest's gate only opens";
+  Carry(1, "obj_fireplacechest_apply1");
+  EXPECT_EQ(Used(), Value(Value::List{true, false, false}));
 
   ComeBack();
   Pick(1, 5);
@@ -27,7 +29,6 @@ TEST_F(Hearth, EveryFifthFlowerFreesAnAmuletForItsOwnSocket) {
   Calmly({"press gzz_offireplace_fireplacechest"});
   Carry(3, "obj_fireplacechest_apply2");
   EXPECT_EQ(Used(), Value(Value::List{true, false, false}));
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_offireplace_misfit");
   Carry(3, "obj_fireplacechest_apply3");
   Carry(2, "obj_fireplacechest_apply2");
   ComeBack();

@@ -17,8 +17,8 @@ TEST_F(CastleItems, BadgeTakesEachPieceInItsOwnGap) {
   Start("level2", "use_badgepart1", "advanced");
   Open("vassalbadge");
   Use("badgepart3", "badgepart1");
-  EXPECT_TRUE(IsEventDone("use_badgepart3")) << "it finds its own gap";
-  for (std::string piece : {"badgepart1", "badgepart2"}) UseAndLoad(piece);
+  EXPECT_FALSE(IsEventDone("use_badgepart3")) << "that is another one's gap";
+  for (std::string piece : {"badgepart3", "badgepart1", "badgepart2"}) UseAndLoad(piece);
   Calmly({"press spr_vassalbadge_vampirevassalbadge"});
   EXPECT_TRUE(IsInBar("inv_vampirevassalbadge"));
   EXPECT_FALSE(IsInBar("inv_vassalbadge"));
@@ -36,16 +36,6 @@ TEST_F(CastleItems, TorchIsNotTakenBeforeItIsTied) {
   UseAndLoad("rope");
   Close();
   EXPECT_TRUE(IsInBar("inv_unlittorch"));
-}
-
-TEST_F(CastleItems, WhoPullsAtTheTorchHearsWhatItLacks) {
-  Start("level2", "use_tow", "advanced");
-  InventoryShowObject("inv_torch");
-  Play({"wait 1", "hold inv_torch", "move 512 300", "release", "wait 2"});
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_torch_use_tow_lacks");
-  Close();
-  Play({"press inv_torch", "wait 2"});
-  EXPECT_EQ(Get("obj_int_blackbartext").pos_y, 0) << "who only opens it sees for himself";
 }
 
 TEST_F(CastleItems, PouchLeavesTheStilettoForTheCurtain) {

@@ -12,7 +12,9 @@ Act Tie() {
 }
 
 // Its name tells what it still wants.
-void NameIt() { Set("inv_torch", {.event_mdown = "*interface.PopupShow('inv_torch_tow'); OpenItem('inv_torch')"}); }
+void NameIt() {
+  Set("inv_torch", {.event_mdown = "*interface.PopupShow('inv_torch_tow'); ShowDeployInv('inv_torch')"});
+}
 }  // namespace
 
 Holder level2::Torch() {

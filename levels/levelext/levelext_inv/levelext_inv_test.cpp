@@ -86,14 +86,6 @@ TEST_F(PirateItems, WhatComesTooEarlyStaysInTheBar) {
                               {"use_hammer_ext", "shipinabottle", "smallpillars", "hammer_ext"}});
 }
 
-TEST_F(PirateItems, LaidOnTheItemIntoWhichItGoesOneOpensThat) {
-  Start("levelext", "use_sawblade", "advanced");
-  Play({"drag inv_sawblade inv_feather", "wait 1"});
-  EXPECT_EQ(GetCurrentInv(), "");
-  Play({"drag inv_sawblade inv_bucksaw", "wait 1"});
-  EXPECT_EQ(GetCurrentInv(), "deploy_inv_bucksaw");
-}
-
 const Solution boxwithoctopus("win_boxwithoctopus",
                               Presses("spr_boxwithoctopus_mmg_part_", {"2", "1", "4", "2", "3", "4"}));
 }  // namespace

@@ -40,10 +40,4 @@ TEST_F(Creek, AnUnlockedChestIsShownAlsoAfterABreak) {
   Start("levelext", "see_chest_open", "advanced");
   Play({"until event see_chest_open = done 6"});
 }
-
-TEST_F(Creek, TheBagInTheChestIsTakenAndOpenedByItsEmblem) {
-  Start("levelext", "get_doctorsgripsack", "advanced");
-  Play({"press gzz_hutinwoods_chest", "wait 2", "drag inv_symbolofmedicine spr_chest_doctorsgripsack",
-        "until event use_symbolofmedicine = done 8"});
-}
 }  // namespace

@@ -3,11 +3,9 @@
 
 #include <vector>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
-#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -86,7 +84,6 @@ class TornFace : public Puzzle {
 
   // Nothing sticks before the glue is spread, which starts the puzzle.
   void DropPiece(int piece) {
-    if (!IsRunning()) ShowBbt(IsEventDone("use_glue") ? "bbt_portrait_use_brush" : "bbt_portrait_use_glue");
     if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) {
       Point dropped = PositionOf(Piece(piece));
       ShowState();
