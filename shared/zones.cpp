@@ -17,8 +17,9 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen";
-constexpr double ZOOM_TIME = 0.5, TOP_SCALE_TIME = 0.1, TOP_SCALE = 1.1, DIMMED = 0.8;
+constexpr std::string_view LAYER = "subroom", CATCHER = "subroom_input", DIMMER = "spr_subroom_black_screen",
+                           LOCK = "subroom";
+constexpr double ZOOM_TIME = 0.5, REACH_TIME = 0.5, TOP_SCALE_TIME = 0.1, TOP_SCALE = 1.1, DIMMED = 0.8;
 constexpr Point CENTRE{512, 364}, BUTTON{170, -185};
 
 struct OpenZone {
@@ -56,7 +57,7 @@ class Moving {
   ~Moving() { --zones->moving; }
 
  private:
-  Locked input_{ZONE_MOVE};
+  Locked input_{LOCK};
 };
 
 void EndOpening(const std::string& zone) {
@@ -74,7 +75,7 @@ void ZoomIn(const OpenZone& zone) {
   PlayAudio("sfx", "zoom_in_zz");
 }
 
-// A framed zone's input rectangle is its picture, so that a press beside its things doesn't fall through to the closer.
+// The zone's input rectangle is its picture, so that a press beside its things doesn't fall through to the closer.
 void FillWithInput(const std::string& zone) { SetArea(zone, AreaAround(DrawSize(zone))); }
 
 OpenZone* Find(std::string_view zone) {
@@ -97,7 +98,7 @@ void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> b
   Set(zone, {.pos_z = depth, .input = false, .bake = true});  // what a lid hides doesn't show through it
   Attach(zone, LAYER);
   ZoomIn(opened);
-  if (frame != NOT_FRAME) FillWithInput(zone);
+  FillWithInput(zone);
   ShowFrameSubroom(zone, std::string(frame));
   Call(zone, &ZoneHooks::PreOpen);
   Size size = DrawSize(zone);
@@ -119,6 +120,7 @@ void EndClosing(const std::string& zone) {
   if (!zones->stack.empty()) return;
   SwitchOff(LAYER);
   SetCurrentRoomActive(true);
+  SetCurrentRoomInput(true);
   Detach(DIMMER);
 }
 
@@ -126,12 +128,6 @@ OpenZone* Top() {
   auto& stack = zones->stack;
   auto top = std::find_if(stack.rbegin(), stack.rend(), [](auto& zone) { return zone.phase != OpenZone::closing; });
   return top == stack.rend() ? nullptr : &*top;
-}
-
-// What he presses next is meant for the room, though it is heard when the last zone is gone.
-void TurnToRoom() {
-  Set(LAYER, {.input = false});
-  SetCurrentRoomInput(true);
 }
 
 void StartClosing(OpenZone& top, bool with_dimmer) {
@@ -146,40 +142,27 @@ void StartClosing(OpenZone& top, bool with_dimmer) {
   Animate(zone.name, Key::scale_xy, {{TOP_SCALE_TIME, TOP_SCALE, EASE_BOTH}, {ZOOM_TIME, 0, EASE_BOTH}},
           [name = zone.name, moving = std::make_shared<Moving>()] { EndClosing(name); });
   if (with_dimmer) Animate(DIMMER, Key::alp, {{ZOOM_TIME, 0}});
-  if (!Top()) TurnToRoom();
+}
+
+// The room takes no press yet where the close button was: it is meant for that.
+void CatchLatePress(const std::string& zone) {
+  std::string catcher = "obj_late_press_" + zone;
+  Point button = PositionOnField(CloseButton(zone));
+  Create(Kind::obj, catcher, "zv_level_internal");
+  Set(catcher, {.pos_x = button.x, .pos_y = button.y, .pos_z = Get(LAYER).pos_z + 1});
+  SetArea(catcher, AreaAround({60, 60}));
+  Animate(catcher, Key::alp, {{ZOOM_TIME + REACH_TIME, 0}}, [catcher] { Delete(catcher); });
 }
 
 Act CloseByItself(std::string zone) {
   co_await Wait(REACH_TIME);
   auto finished = zones->finished.find(zone);
   if (!Top() || Top()->name != zone || finished == zones->finished.end()) co_return;  // the player was quicker
-  Point button = PositionOnField(CloseButton(zone)), middle = PositionOnField(zone);
-  Size frame = DrawSize(zone);
+  CatchLatePress(zone);
   do CloseSubRoom();
   while (finished->second && Top());
-  // What was meant for it neither closes an outer zone nor falls through to the room.
-  constexpr double TIME_TO_SEE_IT_GONE = 0.7, ON_ITS_WAY = 0.3;
-  double above = Get(LAYER).pos_z + 1;
-  CatchLatePress(button, Top() ? ZOOM_TIME : ZOOM_TIME + TIME_TO_SEE_IT_GONE, above);
-  CatchLatePress(middle, ON_ITS_WAY, above, "zv_level_internal", frame);
 }
 
-void CloseTop() {
-  rules::CloseSubRoom();
-  OpenZone* top = Top();
-  if (!top) return;
-  StartClosing(*top, GetListSubRoom().size() == 1);
-  if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
-}
-
-// A picture without a frame fades into the dark, and who presses its rim means what lies beside it.
-void PressUnframed() {
-  constexpr double RIM = 16, SLANT = 0.7 * RIM;
-  const Point at = PointerPosition();
-  for (auto [x, y] : {Point{RIM, 0}, Point{-RIM, 0}, Point{0, RIM}, Point{0, -RIM}, Point{SLANT, SLANT},
-                      Point{SLANT, -SLANT}, Point{-SLANT, SLANT}, Point{-SLANT, -SLANT}})
-    if (ReachedObject({at.x + x, at.y + y}) == CATCHER) return CloseTop();
-}
 }  // namespace
 
 void DefineZone(std::string_view zone, ZoneHooks hooks, ZoneLook look) {
@@ -207,12 +190,14 @@ void GotoSubRoom(std::string_view zone, std::string_view frame, ZonePlaces place
   if (!requested) return;  // a handler found nothing left to do there
   requested->phase = OpenZone::open;
   Open(opened, frame.empty() ? OVER_FRAME : frame, button);
-  if (frame == NOT_FRAME) Set(opened.name, {.event_mdown = PressUnframed});
 }
 
 void CloseSubRoom() {
-  if (Top()) CatchLatePress(PointerPosition(), ZOOM_TIME);
-  CloseTop();
+  rules::CloseSubRoom();
+  OpenZone* top = Top();
+  if (!top) return;
+  StartClosing(*top, GetListSubRoom().size() == 1);
+  if (OpenZone* outer = Top(); outer && zones->finished.contains(outer->name)) CloseByItself(outer->name);
 }
 
 void CloseSubRoomAll() {
@@ -258,6 +243,6 @@ bool ZonesArePutAside() { return IsInSubRoom() && !Get(LAYER).visible; }
 
 void InitZones() {
   Attach(LAYER, "zv_level_internal");
-  Set(CATCHER, {.event_mdown = CloseTop});  // who presses there again means the room
+  Set(CATCHER, {.event_mdown = CloseSubRoom});
   Hover(CATCHER, "", CURSOR_DOWN);
 }

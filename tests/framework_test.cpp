@@ -197,21 +197,6 @@ TEST_F(Framework, ZonesCloseFromTheTopHoweverFastOneAsks) {
   EXPECT_TRUE(is_at_rest());
 }
 
-TEST_F(Framework, WhoTurnsToTheRoomWhileACloseUpShrinksIsHeard) {
-  Start("telling");
-  int pressed = 0;
-  Create(Kind::obj, "thing", "rm_a");
-  Set("thing", {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
-  GotoSubRoom("zz_a1");
-  LetTimePass(1);
-  Play({"move 500 500"});
-  CloseSubRoom();
-  Play({"press 20 20"});
-  EXPECT_EQ(pressed, 0);
-  LetTimePass(1);
-  EXPECT_EQ(pressed, 1);
-}
-
 TEST_F(Framework, ForgetsOnlyWhatCameAfterTheLastStore) {
   struct {
     const char* end;

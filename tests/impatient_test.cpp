@@ -116,13 +116,11 @@ const Beginning BEGINNINGS[] = {
 constexpr int FITS = 6, MOVES_IN_A_FIT = 80, TASKS_AFTERWARDS = 8;
 const char* const WAITS[] = {"0", "0", "0.02", "0.1", "0.1", "0.25", "0.4", "0.55", "0.8", "1.5"};
 
-// These leave the chapter, or change its rules; and the smithy's lock doesn't save that it was reset, also by a press
-// that came too early and is made after a move.
+// These leave the chapter, or change its rules; and the smithy's lock doesn't save that it was reset.
 bool IsTaboo(const std::string& object) {
   return object == "dialog_options_button_left" || object == "dialog_options_button_credits" ||
          object == "dialog_options_button_gamemode" ||
-         (GetCurrentRoom() == "mg_entrering" &&
-          (object == "obj_int_button_reset_impl" || object.starts_with("obj_int_lock")));
+         (GetCurrentRoom() == "mg_entrering" && object == "obj_int_button_reset_impl");
 }
 
 class Impatient : public Player, public testing::WithParamInterface<std::tuple<Beginning, unsigned>> {

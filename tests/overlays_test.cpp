@@ -72,7 +72,7 @@ TEST_F(Overlays, NextThoughtsAndFilmsWaitUntilTheThoughtWasRead) {
       Lock(true);
       next.begins();
       LetTimePass(1);
-      if (impatient) Play({"press 512 384"});
+      if (impatient) Play({"press obj_int_blackbartext_transpanent"});
       LetTimePass(1);
       EXPECT_EQ(next.has_begun(), impatient);
       LetTimePass(1);
@@ -99,41 +99,21 @@ TEST_F(Overlays, NobodyOpensALockThatAnotherOneHolds) {
   }
 }
 
-TEST_F(Overlays, WhoPlansAheadHurriesHisMoveAndIsHeardWhenItHasEnded) {
-  auto move = [](Callback follows) -> Act {
-    Locked input(OWN_MOVE);
-    co_await Wait(8);
-    if (follows) follows();
-  };
-  auto showing = []() -> Act {
-    Locked input;
-    co_await Wait(0.1);
-  };
-  struct {
-    const char* press;
-    double at;
-    Callback follows;
-    int heard;
-  } cases[] = {
-      {"too early", 0.2, {}, 0},
-      {"while the end is near", 1, {}, 1},
-      {"the move has taken it away", 1, [] { Delete("piece"); }, 1},
-      {"something else lies there now", 1, [] { Set("piece", {.pos_x = 300}); }, 0},
-      {"a showing follows", 1, [&] { showing(); }, 0},
-  };
-  for (auto& [press, at, follows, heard] : cases) {
-    int pressed = 0;
-    for (auto thing : {"ground", "piece"}) {
-      Create(Kind::obj, thing, "zv_level_internal");
-      Set(thing, {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
-    }
-    move(follows);
-    LetTimePass(at);
-    Play({"press 20 20"});
-    EXPECT_EQ(pressed, 0) << press;
+TEST_F(Overlays, APressUnderALockDoesNothingNeitherThenNorLater) {
+  int pressed = 0;
+  Create(Kind::obj, "piece", "zv_level_internal");
+  Set("piece", {.inputrect_init = true, .inputrect_w = 50, .inputrect_h = 50, .event_mdown = [&] { ++pressed; }});
+  for (std::string name : {"", "named"}) {
+    double began = Now();
+    Locked move(name);
+    Play({"wait 1", "press 20 20", "wait 1"});
+    EXPECT_NEAR(Now() - began, 2, 0.1) << "nor does it hurry anything";
+    move.Open();
     LetTimePass(3);
-    EXPECT_EQ(pressed, heard) << press;
   }
+  EXPECT_EQ(pressed, 0);
+  Play({"press 20 20"});
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(Overlays, OnlyTheTopWindowIsLitAndPressable) {
@@ -187,22 +167,17 @@ TEST_F(Overlays, TheNewestIsClosedFirst) {
   EXPECT_FALSE(Get("obj_int_dialog_hint_impl").visible);
 }
 
-TEST_F(Overlays, AShortWordGoesByItselfAndSpendsNoPress) {
-  auto is_seen = [] { return Get("obj_int_dialog_impl").visible; };
-  auto press_lands_on_it = [] { return ReachedObject({100, 300}) == "obj_dialog_transpanent"; };
+TEST_F(Overlays, AMessageStaysUntilItIsPressed) {
+  int pressed = 0;
+  MakeWindow("thing");
+  Attach("thing", "zv_level");
+  Set("thing", {.event_mdown = [&] { ++pressed; }});
   DialogShow("hnt_not_ready");
-  EXPECT_FALSE(press_lands_on_it());
-  Play({"wait 3"});
-  EXPECT_TRUE(is_seen());
-  Play({"wait 3"});
-  EXPECT_FALSE(is_seen());
-  DialogShow("hnt_not_ready");
-  Play({"wait 0.5", "press 100 300", "wait 0.5"});
-  EXPECT_FALSE(is_seen());
-
-  DialogShow("ifo_floor");
-  Play({"wait 20"});
-  EXPECT_TRUE(is_seen());
+  Play({"wait 60"});
+  EXPECT_TRUE(Get("obj_int_dialog_impl").visible);
+  Play({"press 100 50", "wait 0.5"});
+  EXPECT_FALSE(Get("obj_int_dialog_impl").visible);
+  EXPECT_EQ(pressed, 0);
 }
 
 TEST_F(Overlays, OnlyThePauseSignIsLeftWhenNothingMayBePressed) {
@@ -352,40 +327,14 @@ TEST_F(Overlays, ATapShowsWhatAHoverWouldAndItGoesByItself) {
   EXPECT_EQ(pressed, 1);
 }
 
-TEST_F(Overlays, APointerThatRestsIsToldANameOnce) {
-  auto is_told = [] {
-    PopupHide();  // a lock comes and goes
-    PopupShow("pop_shore");
-    LetTimePass(1);
-    return Get("obj_int_popup_impl").visible;
-  };
-  EXPECT_TRUE(is_told());
-  LetTimePass(3);
-  EXPECT_FALSE(is_told());
-  Play({"move 300 300"});
-  EXPECT_TRUE(is_told());
-}
-
-TEST_F(Overlays, WhatAPressBringsIsSeenBeforeItsName) {
-  Play({"press 300 300"});
-  PopupShow("pop_shore");
-  LetTimePass(2);
-  EXPECT_FALSE(Get("obj_int_popup_impl").visible);
-  Play({"move 330 300", "wait 0.5"});
-  EXPECT_TRUE(Get("obj_int_popup_impl").visible);
-  PopupHide();
-  Play({"move 300 300"});
-  PopupShow("pop_shore");
-  LetTimePass(0.5);
-  EXPECT_TRUE(Get("obj_int_popup_impl").visible) << "the hand has come back";
-}
-
 TEST_F(Overlays, EachNameHasItsOwnTwoSeconds) {
+  Play({"move 200 200"});
   PopupShow("pop_shore");
   LetTimePass(2.2);  // it would go while the next one is on its way
   PopupShow("pop_lighthouse");
   LetTimePass(2.2);
   EXPECT_TRUE(Get("obj_int_popup_impl").visible);
+  EXPECT_EQ(Get("obj_int_popup_impl").pos_x, 512) << "wherever the pointer is";
   EXPECT_EQ(Get("txt_int_popup").text, "pop_lighthouse");
   LetTimePass(0.5);
   EXPECT_FALSE(Get("obj_int_popup_impl").visible);

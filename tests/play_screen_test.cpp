@@ -143,13 +143,11 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   EXPECT_TRUE(helped);
   EXPECT_EQ(DraggedObject(), "");
   PetSignal();
-  Play({"wait 0.5", "press obj_int_pet_input_dummy"});
-  EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "it asks for that";
-  Play({"press 900 300", "wait 2"});
+  Play({"wait 0.5", "press obj_int_pet_input_dummy", "wait 5"});
+  EXPECT_EQ(DraggedObject(), "");
   TutorialShow("Drag the cat", false, {512, 300}, {{"obj_int_pet_1", {0, -150}}});
   Play({"wait 1"});
-  PetSignal();
-  Play({"wait 0.1", "press 164 706"});
+  Play({"press 164 706"});
   EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "the tip says so";
 }
 
@@ -169,22 +167,6 @@ TEST_F(PlayScreen, ThePetGivesWayToWhatIsPressed) {
   Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
   EXPECT_FALSE(IsGetPet());
   EXPECT_NE(GetIntShown(), "");
-}
-
-TEST_F(PlayScreen, WhoPullsThePetTooEarlyHasDroppedItThere) {
-  Start("level1", "get_anchorsymbol");
-  PetSetStyle("normal");
-  PetInput(true);
-  bool helped = false;
-  PetFuncUse([&] { return helped = DropTest(PET_USE_OBJ, "zz_grotto"); });
-  auto pull = [this] { Play({"hold 164 706", "wait 0.1", "move 512 364", "wait 0.1", "release", "wait 1.5"}); };
-  Play({"press gzz_shore_grotto", "wait 0.1"});
-  pull();
-  EXPECT_TRUE(std::exchange(helped, false)) << "the close-up was still opening";
-  PetReturn();
-  Play({"wait 0.2"});
-  pull();
-  EXPECT_TRUE(helped) << "it was on its way back";
 }
 
 TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {
@@ -282,15 +264,6 @@ TEST_F(PlayScreen, OnlyThePlayersPlaceFliesAYellowPennant) {
   std::string pennants = "assets/interface/resources/map/anims/anm_scrolls_";
   EXPECT_EQ(Get("anm_map_screen_1_lighthouse_scrolls").res, pennants + "blue");
   EXPECT_EQ(Get("anm_map_screen_1_shore_scrolls").res, pennants + "yellow");
-}
-
-TEST_F(PlayScreen, WhoIsRefusedSomethingGoesOnAtOnce) {
-  Start("level1", "get_fishnet", "advanced");
-  Play({"press gzz_shore_pelican", "wait 1", "hover obj_int_frame_subroom_button_zz_pelican"});
-  Point button = PointerPosition();
-  Play({"press obj_pelican_use_fish", "wait 1.3", "press " + NumberText(button.x) + " " + NumberText(button.y)});
-  EXPECT_TRUE(InputIsLocked()) << "the pelican is still at it";
-  EXPECT_EQ(Play({"wait 1", "zones"}), "");
 }
 
 TEST_F(PlayScreen, TheGuideOpensWhereItWasClosed) {

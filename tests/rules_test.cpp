@@ -63,12 +63,6 @@ TEST_F(Rules, ALetterInHandIsPutDownBeforeAHintIsUsedUp) {
   EXPECT_EQ(HintWait(), 0);
 }
 
-TEST_F(Rules, WhatIsPressedIsNotPointedAtAnyMore) {
-  Start("level1", "use_fish", "advanced");
-  Play({"press gzz_shore_pelican", "wait 1", HINT, "wait 0.5", "press inv_fish", "wait 0.4"});
-  EXPECT_EQ(PointedAt(), "obj_pelican_use_fish");
-}
-
 TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
   Start("level1", "use_fish", "advanced");
   auto bar_is_up = [] { return Get("obj_int_inventory").pos_y == 38; };
@@ -189,11 +183,11 @@ TEST_F(Rules, AThoughtGoesWhenThePlayerGoesOnOrCouldReadIt) {
     std::vector<std::string> done;
     bool stays;
   } const CASES[] = {
-      {{"wait 6.3"}, true},
-      {{"wait 7.2"}, false},
+      {{"wait 7.5"}, true},
+      {{"wait 8.5"}, false},
       {{"press obj_int_blackbartext_transpanent"}, false},
       {{"press 512 200"}, true},  // the sky
-      {{"press obj_int_button_menu", "wait 30", "press dialog_options_button_right"}, true},
+      {{"key 166", "wait 30", "press dialog_options_button_right"}, true},
       {{"press gzz_shore_pelican"}, false},
       {{"press spr_pelican_collect"}, false},
       {{"press subroom_input"}, false},

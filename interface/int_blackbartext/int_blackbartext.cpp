@@ -1,5 +1,5 @@
 // The narration bar: a thought of the player's comes down from the top of the screen. It goes when the player goes on,
-// or when it could be noticed and read; what the game does by itself waits until it was read.
+// at the latest when it could be read twice; what the game does by itself waits until it was read once.
 #include <algorithm>
 #include <utility>
 
@@ -8,12 +8,10 @@
 #include "shared/interface/frame.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/names.hpp"
-#include "shared/rooms.hpp"
 
 namespace {
 constexpr double SLIDE_TIME = 0.3, SHOW_POS = 115, HIDE_POS = 0;
-constexpr double LETTERS_A_SECOND = 14, NOTICING = 3, VOICE = 8, GLANCE = 0.1;
+constexpr double LETTERS_A_SECOND = 14, SHORTEST_STAY = 8, GLANCE = 0.1;
 constexpr Size ROOM_FOR_TEXT{870, 58};
 const std::string BAR = "obj_int_blackbartext", TEXT = "txt_int_blackbartext", CLOCK = "tmr_int_blackbartext";
 const std::string ME = "spr_int_blackbartext_portrait", SPEAKER = "spr_int_blackbartext_speaker";
@@ -22,13 +20,6 @@ const std::string ME = "spr_int_blackbartext_portrait", SPEAKER = "spr_int_black
 std::string PortraitFor(const std::string& text) {
   std::string face = text + "_face";
   return "assets/interface/int_blackbartext/portrait/" + (IsWritten(face) ? String(face) : "calm");
-}
-
-// A lock holds a press back. The menu and the task's note come over the scene, and leave it as it is.
-bool LeavesSceneAsItIs(const std::string& pressed) {
-  constexpr WidgetId WIDGETS[] = {InterfaceWidget_Lock, InterfaceWidget_BtnMenu, InterfaceWidget_Button_Task,
-                                  InterfaceWidget_Dialog_Task};
-  return std::ranges::any_of(WIDGETS, [&](auto& widget) { return IsBelow(pressed, widget.name); });
 }
 
 // Something that must go before the player is back in the scene. A clip plays in it, and a close-up belongs to it.
@@ -85,7 +76,7 @@ class NarrationBar : public Widget {
 
   Act Stand() {
     double reading = static_cast<double>(String(Get(TEXT).text).size()) / LETTERS_A_SECOND;
-    while (stood_ < NOTICING + reading && !(was_read_ && !next_.empty())) {
+    while (stood_ < std::max(SHORTEST_STAY, 2 * reading) && !(was_read_ && !next_.empty())) {
       co_await Until([](Callback end) { StartTimer(CLOCK, GLANCE, std::move(end)); });
       if (!SceneIsCovered()) stood_ += GLANCE;
       was_read_ = was_read_ || stood_ >= reading;
@@ -93,17 +84,10 @@ class NarrationBar : public Widget {
     MakeWay();
   }
 
-  // Who presses anything wants to go on, and nothing waits any longer. The comment itself goes at what is done in the
-  // scene, and in a search at any press, for it lies over what is searched. A line that is heard stays as long as its
-  // voice.
+  // Who does something in the scene goes on. But a line that is heard stays as long as its voice.
   void Follow(const Value& act) {
-    was_read_ = true;
-    bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < VOICE;
-    bool searches = GetObjectPrefix(GetCurrentRoom()) == "ho";
-    std::string pressed = act["object"].Text();
-    bool answers = act["answers"].Bool() || (Exists(pressed) && Get(pressed).event_menter);  // or its name does
-    bool does_nothing = !(searches || answers) || SceneIsCovered() || LeavesSceneAsItIs(pressed);
-    if (shown_ && !does_nothing && !is_heard) MakeWay();
+    bool is_heard = IsSpoken(Get(TEXT).text) && stood_ < SHORTEST_STAY;
+    if (shown_ && act["answers"].Bool() && !is_heard && !SceneIsCovered()) MakeWay();
   }
 
   // From where it stands, so that it can turn back on its way. Only at rest it takes presses.

@@ -32,7 +32,6 @@ class CloseUp : public Widget {
 
   void Hide() override {
     if (!IsOpen()) return;
-    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     Closing();
   }
 
@@ -57,7 +56,7 @@ class CloseUp : public Widget {
     borrowed_.Take(Object(), INSIDE);
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
-    Locked input(LOOK);
+    Locked input;
     co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Open);
@@ -70,8 +69,8 @@ class CloseUp : public Widget {
     phase_ = Phase::closing;
     RemoveIntFromList(Name());
     CallHook(&CloseUpHooks::PreClose);
-    Set(GROUP, {.input = false});  // what he presses next is meant for what lies beneath
-    Locked input(LOOK);
+    Set(GROUP, {.input = false});
+    Locked input;
     co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
     input.Open();
     CallHook(&CloseUpHooks::Close);

@@ -10,7 +10,7 @@
 #include "shared/usage.hpp"
 
 namespace {
-constexpr double SHOW_ANIM_TIME = 0.6, TIME_FOR_ONE_MORE = 1.5, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
+constexpr double SHOW_ANIM_TIME = 0.6, CHANGE_ANIM_TIME = 0.4, SKIP_POS_X = 938;
 constexpr Size ROOM_FOR_TEXT{860, 96};
 const std::string LOOK = "int_dialog_character_impl", WORDS = "obj_int_dialog_character",
                   TEXT = "txt_int_dialog_character";
@@ -33,7 +33,6 @@ class CharacterPanel : public Widget {
   void Hide() override {
     RemoveIntFromList(Name());
     ReportEnd(Usage::scene_ends, picture_, skipped_);
-    CatchLatePress(PointerPosition(), TIME_FOR_ONE_MORE, 1, ZV_INTERFACE);  // he may expect another phrase
     HidePanel(Name(), SHOW_ANIM_TIME, EASE_SLOW_END, [this] { Detach(picture_); });
   }
 

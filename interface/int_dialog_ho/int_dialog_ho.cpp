@@ -26,8 +26,7 @@ class CompletionDialog : public Widget {
     SwitchOn(PANEL);
     AddIntToList(Name());
     PlayAudio("sfx", "ho_win");
-    // Horns are for a place that was searched, not for a pocket.
-    for (auto& horn : HORNS) Set(horn, {.visible = scene.starts_with("ho_"), .frame = 0, .playing = false});
+    for (auto& horn : HORNS) Set(horn, {.frame = 0, .playing = false});
     Animate(PANEL, Key::alp, {{0, 0}, {SHOW_ANIM_TIME / 2, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}});
     Animate(ROOT, Key::scale_xy, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}}, [] {
       for (auto& horn : HORNS) Set(horn, {.playing = true});

@@ -52,7 +52,6 @@ class VideoOverlay : public Widget {
     Set(INPUT, {.event_mdown = Handler(), .event_menter = Handler(), .event_mleave = Handler()});
     skip_ = {};
     RemoveIntFromList(Name());
-    if (!current_->empty()) CatchLatePress(PointerPosition(), SHOW_ANIM_TIME, 1, ZV_INTERFACE);
     // What has changed behind it is read before one sees it.
     Animate(Name(), Key::alp, {{0, 1}, {0.1, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this] { End(); });
   }

@@ -1,11 +1,9 @@
-// The hint of a search: each thing it names sparkles for three seconds, or until it is pressed.
+// The hint of a search: each thing it names sparkles for three seconds.
 #include "platform/platform.hpp"
 #include "shared/interface/widget.hpp"
 
 namespace {
-constexpr double SPARKLE_TIME = 3, FADE_TIME = 0.3, SCALE = 1.4;
-
-std::string SparkleOn(const std::string& target) { return "anm_int_effects_ho_hint_" + target; }
+constexpr double SPARKLE_TIME = 3, SCALE = 1.4;
 
 class HintSparkles : public Widget {
   // In a scene that scrolls they scroll with it.
@@ -15,7 +13,7 @@ class HintSparkles : public Widget {
   }
 
   void Sparkle(const std::string& target, Point at) {
-    std::string sparkle = SparkleOn(target), timer = "tmr_int_effects_ho_hint_" + target;
+    std::string sparkle = "anm_int_effects_ho_hint_" + target, timer = "tmr_int_effects_ho_hint_" + target;
     if (!Exists(sparkle)) {
       std::string holder = HolderOf(target);
       at.x -= Get(holder).pos_x;
@@ -34,13 +32,6 @@ class HintSparkles : public Widget {
     StartTimer(timer, SPARKLE_TIME, [sparkle] { Delete(sparkle); });
   }
 
-  static void Follow(std::string pressed) {
-    for (; !pressed.empty(); pressed = Parent(pressed))
-      if (std::string sparkle = SparkleOn(pressed); Exists(sparkle))
-        Animate(sparkle, Key::alp, {{FADE_TIME, 0}}, [sparkle] { Delete(sparkle); });
-  }
-
-  Subscription press_{"Event_Player_Acts", [](const Value& act) { Follow(act["object"].Text()); }};
   Subscription hint_{"Command_Effect_ShowHoHint", [this](const Value& message) {
                        for (auto& spot : message["hint"].Items())
                          Sparkle(spot["obj_name"].Text(), {spot["pos_x"].Number(), spot["pos_y"].Number()});

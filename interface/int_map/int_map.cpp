@@ -107,7 +107,7 @@ Act Map::ArrowMDown(int part) {
   std::string next = "part" + std::to_string(part);
   if (next == current_part_) co_return;
   std::string going = Screen(current_screen_, "_" + current_part_), coming = Screen(current_screen_, "_" + next);
-  Locked input(LOOK);
+  Locked input;
   Set(coming, {.visible = true, .active = true});
   Animate(going, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}});
   co_await Moved(coming, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
@@ -147,7 +147,6 @@ void Map::Hide() {
   StopTimer(CLICK_TIMER);
   StopTimer(CLOUD_TIMER);
   HidePopup();
-  CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
   PlayAudio("sfx", "map_close");
   SetCurrentRoomActive(true);
   Set(SHEET, {.input = false});

@@ -1,6 +1,5 @@
 // The kitten on the play screen: it waits, is carried onto the scene, does its job and comes back.
 #include <map>
-#include <optional>
 #include <string>
 
 #include "levels/common/help/texts.hpp"
@@ -10,10 +9,8 @@
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
-#include "shared/zones.hpp"
 
 namespace {
 constexpr std::string_view BODY = "obj_int_pet", BODY_CATCHER = "obj_int_pet_input_dummy";
@@ -100,15 +97,6 @@ class Pet : public Widget {
           {.event_menter = [this, pet] { GlowIn(Glow(pet)); }, .event_mleave = [this, pet] { GlowOut(Glow(pet)); }});
     }
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
-    Set(BODY_CATCHER, {.event_mdown = [this] {
-          held_ = true;
-          pulled_to_.reset();
-          if (clip_ == "signal") std::exchange(calms_down_, {})();
-          OnNextRelease([this] {
-            if (std::exchange(held_, false) && ReachedObject(PointerPosition()) != BODY_CATCHER)
-              pulled_to_ = PointerPosition();
-          });
-        }});
   }
 
   std::string Glow(const std::string& pet) const { return pet == pet_ ? "anm_int_pet_1_focus" : "anm_int_pet_2_focus"; }
@@ -125,20 +113,13 @@ class Pet : public Widget {
     PlayClip(ClipObject(pet, clip), clip, std::move(end));
   }
 
-  // Who takes hold of the pet too early has it in hand at the end, and has dropped it where he pulled it meanwhile;
-  // while it only asks for that, at once.
   void PlayThenIdle(std::string_view clip, Callback end = {}) {
     Input(false);
-    calms_down_ = [this, end = std::move(end)] {
+    Play(pet_, clip, [this, end = std::move(end)] {
       Input(true);
       Idle(pet_);
       if (end) end();
-      auto pulled_to = std::exchange(pulled_to_, {});
-      if (!(held_ || pulled_to) || InputIsLocked()) return;
-      PickUp(pet_);
-      if (pulled_to) DropAt(*pulled_to);
-    };
-    Play(pet_, clip, calms_down_);
+    });
   }
 
   void Idle(const std::string& pet, bool after_variant = false) {
@@ -147,7 +128,6 @@ class Pet : public Widget {
   }
 
   void PickUp(const std::string& pet) {
-    held_ = false;
     GlowOut(Glow(pet));
     if (pet != pet_) SwapSlots();
     TakeInHand();
@@ -161,9 +141,8 @@ class Pet : public Widget {
   }
 
   void Dropped() {
-    // A short click takes the pet up as well; the next press drops it. On a close-up that still moves it would miss.
-    bool only_clicked = std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER);
-    if (only_clicked || ZoneIsMoving()) return StartDrag(PET_USE_OBJ);
+    // A short click takes the pet up as well; the next press drops it.
+    if (std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER)) return StartDrag(PET_USE_OBJ);
     EmptyHand();
     bool taken = use && use();  // while it still lies where it was dropped
     if (!in_hand_) Attach(PET_USE_OBJ, BODY);
@@ -196,9 +175,6 @@ class Pet : public Widget {
   std::map<std::string, std::string> styles_;
   std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
-  bool held_ = false;  // while it takes no input
-  std::optional<Point> pulled_to_;
-  Callback calms_down_;
   Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
 };
 const WidgetClass<Pet> pet_widget("int_pet");

@@ -68,7 +68,6 @@ class Guide : public Widget {
     open_ = false;
     RemoveIntFromList(Name());
     SetCurrentRoomActive(true);
-    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     PlayAudio("sfx", "pask_journal_close");
     Set(BOOK, {.input = false});
     Animate(BOOK, Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0}}, [this] {

@@ -56,7 +56,6 @@ class WindowStack : public Widget {
     if (stack_.empty())
       Animate(BLACKBACK, Key::alp, {{0, BLACKBACK_ALPHA}, {SHOW_ANIM_TIME, 0}}, [] { SwitchOff(BLACKBACK); });
     else if (was_top) Brighten(stack_.back().name);
-    CatchLatePress(PointerPosition(), SHOW_ANIM_TIME);
     PlayAudio("sfx", "dialogwindow_close");
     Animate(window, Key::scale_xy, {{0, 1}, {SHOW_ANIM_TIME, 0}});
     Animate(window, Key::alp, {{0, 1}, {SHOW_ANIM_TIME / 2, 0, EASE_SLOW_START}, {SHOW_ANIM_TIME, 0}});

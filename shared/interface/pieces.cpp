@@ -82,20 +82,6 @@ void HidePanel(std::string_view panel, double time, Ease ease, Callback end) {
   });
 }
 
-void CatchLatePress(Point at, double closing_time, double layer, std::string_view over, Size area) {
-  static int made = 0;
-  std::string catcher = "obj_late_press_" + std::to_string(++made);
-  Create(Kind::obj, catcher, over);
-  Set(catcher, {.pos_x = at.x, .pos_y = at.y, .pos_z = layer});
-  SetArea(catcher, AreaAround(area));
-  Animate(catcher, Key::alp, {{closing_time + REACH_TIME, 0}}, [catcher] { Delete(catcher); });
-}
-
-void DropAt(Point at) {
-  PointerPress(at);
-  PointerRelease(at);
-}
-
 void Borrowed::Take(std::string_view object, std::string_view holder) {
   name_ = object;
   home_ = Parent(object);

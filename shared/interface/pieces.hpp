@@ -37,15 +37,6 @@ inline Rect AreaAround(Size size) { return {-size.w / 2, -size.h / 2, size.w, si
 void ShowPanel(std::string_view panel, double time, Ease ease, Callback end = {});
 void HidePanel(std::string_view panel, double time, Ease ease, Callback end = {});
 
-// The player may press a close button twice, or reach for it as its panel goes by itself. Until a moment after that has
-// gone, the room takes no press there; nor does what else lies below `layer`. Who was led through a talk or film
-// presses once too often where a button comes back: `over` all widgets it meets none.
-inline constexpr double REACH_TIME = 0.5;
-void CatchLatePress(Point at, double closing_time, double layer = 1, std::string_view over = "zv_level_internal",
-                    Size area = {60, 60});
-
-void DropAt(Point at);  // what is on the pointer, as a click there would
-
 // An object taken from wherever it hangs, and given back there.
 class Borrowed {
  public:

@@ -16,7 +16,6 @@ constexpr std::string_view EFFECT = "assets/interface/int_effects/anm_hint",
 constexpr double SHOW_TIME = 0.4, HOLD_TIME = 2.5, HOLD_TIME_IN_ZONE = 2.3, ITEM_TIME = 2.5, ITEM_HIDE_TIME = 0.3;
 
 PerLevel<std::vector<std::string>> targets;  // what is pointed at now, and what has gone with its pointer
-PerLevel<Subscription> presses;
 
 std::string HolderOf(std::string_view target) { return "obj_hint_" + std::string(target); }
 
@@ -65,13 +64,6 @@ void PointAtScene(const std::string& target, std::string_view event) {
   Animate(holder, Key::alp, {{0, 0}, {SHOW_TIME, 1}, {hold, 1}, {hold + SHOW_TIME, 0}},
           [target] { EndPointer(target); });
 }
-
-// What the player has pressed needn't be pointed at any more.
-void Follow(const std::string& object) {
-  for (auto& target : std::vector(*targets))
-    if (IsBelow(object, target) && Exists(HolderOf(target)))
-      Animate(HolderOf(target), Key::alp, {{ITEM_HIDE_TIME, 0}}, [target] { EndPointer(target); });
-}
 }  // namespace
 
 Point AimOf(std::string_view object) {
@@ -86,7 +78,6 @@ void PointAt(std::string_view object, std::string_view event) {
   std::string target(object);
   if (!Exists(target) || Exists(HolderOf(target))) return;
   targets->push_back(target);
-  *presses = Subscription("Event_Player_Acts", [](const Value& act) { Follow(act["object"].Text()); });
   IsItem(target) ? PointAtItem(target) : PointAtScene(target, event);
 }
 

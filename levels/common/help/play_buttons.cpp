@@ -23,8 +23,6 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr Point ABOVE_THE_BUTTON{1024, 540};  // where he looks, and beside a close-up
-
 PerLevel<std::string> offered_task;  // the go-there dialog is open for it
 
 // Everything that is done in the room on screen or in a scene that its row names.
@@ -58,8 +56,8 @@ void MarkUsed(const std::string& win, const char* button) {
 }  // namespace
 
 void ButtonHint_Click(bool charged) {
-  if (!ModeAllows("hint")) return DialogShow("hnt_hardcore", ABOVE_THE_BUTTON);
-  if (!charged) return DialogShow("hnt_not_ready", ABOVE_THE_BUTTON);
+  if (!ModeAllows("hint")) return DialogShow("hnt_hardcore");
+  if (!charged) return DialogShow("hnt_not_ready");
   PlayAudio("sfx", "teleport");
   std::string room = GetCurrentRoom();
   if (Room* module = FindRoom(room); module && module->BringHintIntoView([] { ButtonHint_Click(true); })) return;
@@ -88,8 +86,8 @@ void ButtonHint_Click(bool charged) {
 // The buttons of a puzzle are still sliding away when it is gone.
 void ButtonSkip_Click(bool charged) {
   if (!CurrentPuzzle()) return;
-  if (!ModeAllows("skip")) return DialogShow("str_skip_hardcore", ABOVE_THE_BUTTON);
-  if (!charged) return DialogShow("hnt_not_ready", ABOVE_THE_BUTTON);
+  if (!ModeAllows("skip")) return DialogShow("str_skip_hardcore");
+  if (!charged) return DialogShow("hnt_not_ready");
   PlayAudio("sfx", "skip_mg");
   MarkUsed(CurrentPuzzle()->Event(), "skip_clk");
   CurrentPuzzle()->Skip();

@@ -20,12 +20,12 @@ struct Taken {
 PerLevel<Taken> taken;
 
 Act UnderLock(std::function<Act()> move) {
-  Locked input(OWN_MOVE);
+  Locked input;
   co_await move();
 }
 
 Act SlideBack(std::string piece) {
-  Locked input(OWN_MOVE);
+  Locked input;
   Set(piece, {.pos_z = 1});
   co_await Moved(piece, Key::pos_xy, At{0.15, taken->from, EASE_SLOW_END});
   Set(piece, {.pos_z = 0});

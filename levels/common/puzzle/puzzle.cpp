@@ -79,8 +79,7 @@ Act Puzzle::Skip() {
 }
 
 Act Puzzle::Win() {
-  Locked().Open();  // what he has pressed until now was meant for the board
-  Locked input(DEED);
+  Locked input;
   Halt();
   co_await Finale();
   if (IsWon()) co_return;

@@ -27,7 +27,7 @@ void FadeSmall(const std::string& small, double from, double to) {
 }
 
 Act OpenNote(std::string small) {
-  Locked input(LOOK);
+  Locked input;
   std::string big = BigOf(small);
   Point from = PositionOf(small), to = PositionOf(big);
   PlayAudio("sfx", "paperzoom");
@@ -41,7 +41,7 @@ Act OpenNote(std::string small) {
 }
 
 Act CloseNote(std::string small) {
-  Locked input(LOOK);
+  Locked input;
   std::string big = BigOf(small);
   Point from = PositionOf(big);
   Set(big, {.input = false});

@@ -15,7 +15,7 @@
 Act Perform(Deed deed) {
   if (!deed.sound.empty()) PlayAudio("sfx", deed.sound);
   if (deed.play) {
-    Locked input(DEED);
+    Locked input;
     co_await deed.play();
   }
   if (deed.watch) co_await deed.watch();

@@ -222,10 +222,7 @@ TEST_F(HutRows, TheCatsJobIsDoneByTheCatOrByHand) {
   PetInput(true);
   Calmly({"press gzz_hut_beam", "press obj_beam_use_pet"});
   EXPECT_FALSE(IsEventDone("use_pet1"));
-  PetSignal();
-  Play({"hold 164 706", "wait 0.5"});
-  EXPECT_TRUE(IsGetPet()) << "who takes hold of it while it mews has it in hand";
-  Calmly({"release", "press obj_beam_use_pet", "wait 2"});
+  Calmly({"press obj_cat_clk_normal", "press obj_beam_use_pet", "wait 2"});
   EXPECT_FALSE(Exists("gzz_hut_beam"));
 }
 

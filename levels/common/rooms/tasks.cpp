@@ -39,10 +39,9 @@ State IntoBar(const PickRow& pick, const std::string& object) {
   };
 }
 
-// It leads nowhere, so he goes on, as after a move of his own on a board.
 Act Refuse(const Refusal& refusal, std::string text) {
   {
-    Locked input(REFUSAL);
+    Locked input;
     if (!refusal.text_last && !text.empty()) ShowBbt(text);
     if (!refusal.sound.empty()) PlayAudio("sfx", refusal.sound);
     if (refusal.play) co_await refusal.play();

@@ -57,7 +57,7 @@ void TwoViews::Show(int view) const {
 }
 
 Act TwoViews::Scroll() const {
-  Locked input(LOOK);
+  Locked input;
   std::string holder = "obj_" + zone + "_moving";
   int from = Shown(), to = 3 - from;
   double start = Get(holder).pos_y;

@@ -134,17 +134,12 @@ void End() {
   FadeFigure(0, 1);
 }
 
-// One press too many doesn't skip a phrase that nobody has read.
-bool WordsAreSeen() { return Get(WORDS).alp == 1 && Get("int_dialog_character").alp == 1; }
-
 void WaitForPress(int phrase) {
   auto& row = PhraseRow(phrase);
   int next = row.next ? row.next : phrase + 1;
   Callback go_on = [next] { ShowPhrase(next); };
   Callback press = row.func_fin ? [finish = row.func_fin, go_on] { finish(go_on); } : go_on;
-  Set(PRESS_AREA, {.input = true, .event_mdown = [press] {
-                     if (WordsAreSeen()) press();
-                   }});
+  Set(PRESS_AREA, {.input = true, .event_mdown = press});
 }
 
 // ---- a scene in place of the panel

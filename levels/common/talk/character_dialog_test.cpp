@@ -63,30 +63,6 @@ TEST_F(Talk, GoesOnAtEachPress) {
   EXPECT_EQ(Parent("dlg_cellar_guard"), "");
 }
 
-TEST_F(Talk, ADoublePressSkipsNoPhrase) {
-  Play({"press obj_int_dialog_character_input", "wait 0.2", "press obj_int_dialog_character_input", "wait 0.4",
-        "press obj_int_dialog_character_input", "wait 1"});
-  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_2");
-  EXPECT_EQ(said_, "12");
-}
-
-TEST_F(Talk, OnePressTooManyMeetsNoButton) {
-  int pressed = 0;
-  Create(Kind::obj, "obj_button", WIDGET_LAYER);
-  SetArea("obj_button", {800, 600, 200, 160});
-  Set("obj_button", {.event_mdown = [&] { ++pressed; }});
-  Press();
-  Press();
-  for (double after : {0.5, 1.2, 0.5}) {
-    EXPECT_EQ(pressed, 0);
-    Command("press 900 700");
-    LetTimePass(after);
-  }
-  EXPECT_EQ(said_, "123.");
-  Command("press 900 700");
-  EXPECT_EQ(pressed, 1);
-}
-
 TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(ChannelVolume(Channel::soundtrack), 0.2);
   Settings changed = GetSettings();

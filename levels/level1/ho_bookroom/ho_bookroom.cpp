@@ -83,7 +83,7 @@ class BookRoom : public SearchScene {
   }
 
   Act Turn(size_t page) {
-    Locked input(DEED);
+    Locked input;
     std::string film = "vid_bookroom_page" + std::to_string(page);
     EndReading();  // a quick eye finds all four before the list names them
     co_await Wait(1);

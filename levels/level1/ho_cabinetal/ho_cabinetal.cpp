@@ -74,7 +74,7 @@ class Cabinet : public SearchScene {
   }
 
   Act Fit(int i) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Set(Socket(i), {.visible = false, .input = false});
     Animate(Outline(i), Key::alp, {{0, 0}, {0.4, 1}});
     PlayAudio("sfx", "insert_slide");
@@ -98,7 +98,7 @@ class Cabinet : public SearchScene {
 
   // Only the twelfth find's own sparks lead here, so two that land together can't start it twice.
   Act SendLastSparks(std::string task) {
-    Locked input(DEED);
+    Locked input;
     co_await SendSparks(task);
     co_await Assemble();
   }
@@ -109,7 +109,7 @@ class Cabinet : public SearchScene {
   }
 
   Act Assemble() {
-    Locked input(DEED);
+    Locked input;
     co_await Wait(0.3);
     for (int i = 0; i < PLATES; ++i) Set(Part(i), {.alp = 0});
     Set(WHOLE, {.alp = 1});

@@ -97,7 +97,7 @@ class DarkGrotto : public SearchScene {
   }
 
   static Act KnockAtDoor() {
-    Locked input(OWN_MOVE);
+    Locked input;
     ShowBbt("bbt_darkgrotto_use_symbols");
     PlayAudio("sfx", "xx_stone_plate");
     Animate(DOOR, Key::pos_x, {{0, 0}, {0.2, -2}, {0.3, 0}}, {.relative = true});
@@ -105,7 +105,7 @@ class DarkGrotto : public SearchScene {
   }
 
   Act PlaceSign(int i) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Set(Sign(i), {.visible = false, .input = false});
     PlayAudio("sfx", "insert_metal");
     co_await Fade(SignOnDoor(i), 0, 1, 0.3);

@@ -79,20 +79,6 @@ TEST_F(HolderItems, LampIsLit) {
   EXPECT_FALSE(HintRows().contains("clk_glass_lamp"));
 }
 
-TEST_F(HolderItems, WhatIsPlannedWhileTheOilRunsIsDone) {
-  Start("level1", "use_fuelflask", "advanced");
-  Open("lamp");
-  Bring("fuelflask");
-  Play({"drag inv_fuelflask obj_lamp_use_fuelflask", "wait 1.8"});
-  for (std::string next : {"inv_matches", "obj_lamp_use_fuelflask"}) {
-    PointerPress(PositionOnField(next));
-    PointerRelease(PointerPosition());
-    Play({"wait 0.3"});
-  }
-  Play({"wait 8"});
-  EXPECT_EQ(Play({"event use_matches"}), "done");
-}
-
 TEST_F(HolderItems, TheTaskNoteClosesACloseUpAsThePlayerWould) {
   Start("level1", "use_matches", "advanced");
   Open("lamp");

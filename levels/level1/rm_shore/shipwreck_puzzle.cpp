@@ -77,7 +77,7 @@ class SealedBox : public Puzzle {
   }
 
   Act Check() {
-    Locked input(LOOK);
+    Locked input;
     PlayAudio("sfx", "collide_elements");
     Animate(BUTTON, Key::alp, {{0, 1}, {0.3, 0}});
     for (int i = 1; i <= PARTS; ++i) {

@@ -157,7 +157,7 @@ class PaintedChest : public SearchScene {
   }
 
   Act Compare(const Cover& first, const Cover& second) {
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Wait(0.3);
     ShowInSlot(2, second);
     bool match = first.pair == second.pair;
@@ -194,7 +194,7 @@ class PaintedChest : public SearchScene {
   }
 
   Act LiftSkull() {
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "open_skull");
     co_await Fade(SKULL, 1, 0, 0.3);
     Save("open", true);

@@ -109,7 +109,7 @@ class Hearth : public SearchScene {
   }
 
   Act PutOn(size_t i) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Set(Amulet(i), {.visible = false, .input = false});
     PlayAudio("sfx", "ins_metal_smal");
     Animate(AmuletOnChest(i), Key::alp, {{0, 0}, {0.3, 1}});

@@ -143,7 +143,7 @@ class FightWithKnight : public PuzzleScene {
       ++current_press_;
       co_return co_await Flash(lamp, Light(lamp));
     }
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Flash(lamp, Light(lamp) + std::string(right ? "" : "w"));
     right ? co_await OfferStrike() : co_await LoseAnim();
   }

@@ -112,7 +112,7 @@ class Floor : public PuzzleScene {
     layout[to].push_back(layout[from].back());
     layout[from].pop_back();
     std::optional<Locked> end;
-    if (layout == SOLVED) end.emplace(OWN_MOVE);
+    if (layout == SOLVED) end.emplace();
     else Save("state", AsSaved(layout));
 
     selected_.Clear();

@@ -134,7 +134,7 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   Act Exchange(int first, int second) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Select({});
     PlayAudio("sfx", "chip_replace3");
     Animate(Leaf(first), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(second)]}});

@@ -20,14 +20,6 @@ std::vector<Move> StoresSolution() {
 
 const Solution stores("win_stores", StoresSolution());
 
-TEST_F(CastleYard, WhoPressesBesideACloseUpThatStillOpensLeavesIt) {
-  Start("level2", "get_badgepart1", "advanced");
-  Calmly({"wait 0"});
-  Play({"press gzz_castleyard_stores", "wait 0.15", "press 100 300"});
-  Calmly({"wait 0"});
-  EXPECT_FALSE(IsInSubRoom());
-}
-
 TEST_F(CastleYard, TobinThanksWhoHasLeftHisCoinAsSoonAsTheCloseUpIsShut) {
   Start("level2", "use_prisonersmark", "advanced");
   Calmly({"press gzz_castleyard_boots"});
@@ -44,14 +36,6 @@ TEST_F(CastleYard, TheEffectsOfCloseUpsRestInThePerformanceModeToo) {
   ReduceEffects();
   UpdatePerformanceMode();
   EXPECT_FALSE(Get("anm_carriage_light").active);
-}
-
-TEST_F(CastleYard, WhoPressesTheDarkRimAroundTobinLeavesHim) {
-  Start("level2", "use_prisonersmark", "advanced");
-  Calmly({"press gzz_castleyard_boots", "press 700 585"});
-  EXPECT_EQ(GetCurrentSubRoom(), "zz_boots") << "well inside the picture";
-  Calmly({"press 744 628"});
-  EXPECT_FALSE(IsInSubRoom());
 }
 
 TEST_F(CastleYard, TheCupboardStaysShutWhileTwoTilesAreExchanged) {
@@ -76,13 +60,5 @@ TEST_F(CastleYard, TheEmptyOilCanPointsAtTheBarrelOnceThatIsOpen) {
   UseItem("chisel", "obj_stores_use_chisel");
   Calmly({"press bbt_stores_oilcan_after"});
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_stores_oilcan_after");
-}
-
-TEST_F(CastleYard, WhatLiesInAnOpeningChestCanBePressedAtOnce) {
-  Start("level2", "use_chesthandle", "advanced");
-  Play({"wait 3", "press gzz_castleyard_carriage", "wait 1", "drag inv_chesthandle obj_carriage_use_chesthandle",
-        "wait 0.5", "press 600 470", "wait 0.3", "press 680 465", "wait 2"});
-  EXPECT_TRUE(IsInBar("inv_rope"));
-  EXPECT_TRUE(IsInBar("inv_badgepart2"));
 }
 }  // namespace

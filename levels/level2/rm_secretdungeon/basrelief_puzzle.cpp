@@ -80,7 +80,7 @@ class ShiftedTiles : public Puzzle {
   // The first tile slides out as a copy, while it comes in itself at the other end.
   Act Turn(int button) {
     if (!IsRunning()) co_return;
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "clk_move_elements");
     std::vector<int> line = Line(button), before = Board(), after = before;
     Point step = button <= ROWS ? Point{PITCH, 0} : Point{0, -PITCH};

@@ -94,7 +94,7 @@ class SlidingTiles : public Puzzle {
   Act Slide(Cell tile) {
     Cell free = Free();
     if (std::abs(tile.row - free.row) + std::abs(tile.column - free.column) != 1) co_return Wobble(Picture(tile));
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "chip_replace4");
     co_await Moved(Picture(tile), Key::pos_xy, At{0.2, Spot(free)});
     Value state = Saved("state");

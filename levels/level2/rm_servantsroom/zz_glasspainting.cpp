@@ -19,7 +19,7 @@ class GlassSearch : public MiniSearch {
     ShowPictures();
   }
   Act OpenCover() {
-    Locked input(DEED);
+    Locked input;
     PlayAudio("sfx", "hide_open4_metal");
     co_await Clip(COVER, "cover_open");
     ShowPictures();

@@ -268,7 +268,7 @@ class RemovingCurse : public PuzzleScene {
     PlayAudio("sfx", "clk_chip6");
     int first = std::exchange(first_rune_, first_rune_ ? 0 : rune);
     if (!first) co_return PlayClip(Turning(rune), "mmg_2_symbol_turn1");
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Clip(Turning(rune), rune == first ? "mmg_2_symbol_turn2" : "mmg_2_symbol_turn1");
     if (SYMBOLS[first] != SYMBOLS[rune]) co_await WrongRunes(first, rune);
     else if (first != rune) co_await TrueRunes(first, rune);

@@ -26,7 +26,7 @@ Act OpenMedallion() { return HoldMedallion(true); }
 Act ShutMedallion() { return HoldMedallion(false); }
 
 Act ByHand(bool up) {
-  Locked input(LOOK);
+  Locked input;
   co_await HoldMedallion(up);
 }
 

@@ -93,7 +93,7 @@ class RedbeardsTable : public SearchScene {
   }
 
   Act Unlock(const Casket& casket) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Delete(casket.tool);
     PlayAudio("sfx", casket.opening_sound);
     co_await Clip(casket.animation, casket.opening);

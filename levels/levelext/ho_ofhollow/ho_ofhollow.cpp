@@ -117,7 +117,7 @@ class HollowTree : public SearchScene {
   }
 
   Act PutToUse(const Tool& tool) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Delete(tool.object);
     Sound(tool.sound);
     if (tool.fitted.empty()) co_await Clip(CUTTING, "DoAnim");

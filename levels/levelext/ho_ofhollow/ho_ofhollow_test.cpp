@@ -34,17 +34,4 @@ TEST_F(HollowTree, OnlyWhatTheStripShowsCanBeFound) {
   ExpectWon();
   EXPECT_FALSE(Record().Has("task_check"));
 }
-
-TEST_F(HollowTree, APiecePulledWhileTheKnifeCutsArrivesWhereItIsLetGo) {
-  Enter("ofhollow");
-  auto at = [](std::string_view object) {
-    Point place = PositionOnField(object);
-    return " " + NumberText(place.x) + " " + NumberText(place.y);
-  };
-  Play({"drag obj_ofhollow_obj_knife obj_ofhollow_use_knife", "hold" + at("obj_ofhollow_obj2_2"), "wait 0.1",
-        "move" + at("obj_ofhollow_use_crown"), "until exists obj_ofhollow_use_knife = false 3", "wait 0.5", "release",
-        "wait 1"});
-  EXPECT_EQ(DraggedObject(), "");
-  EXPECT_FALSE(Exists("obj_ofhollow_obj2_2"));
-}
 }  // namespace

@@ -86,7 +86,7 @@ class SmugglersLoft : public SearchScene {
     PlayAudio("sfx", "ho_slide_show");
     Animate(cover.Object(), Key::pos_xy, {{SLIDE, cover.Slid(1), EASE_BOTH}});
     if (first) {
-      Locked input(OWN_MOVE);
+      Locked input;
       co_await Wait(SLIDE);
       if (first == &Partner(cover)) PairFound(cover);
       else co_await CloseBoth(*first, cover);

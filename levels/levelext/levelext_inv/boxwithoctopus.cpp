@@ -53,7 +53,7 @@ class Enamels : public Puzzle {
   }
 
   Act Exchange(int pressed, int other) {
-    Locked input(OWN_MOVE);
+    Locked input;
     selected_.Clear();
     PlayAudio("sfx", "chip_replace3");
     Slide(pressed, SeatOf(other), 0.5, EASE_SLOW_END);

@@ -60,16 +60,6 @@ TEST_F(PirateItems, CompassKeepsWhatIsInItsLidAndSaysSo) {
   EXPECT_FALSE(IsInBar("inv_compass"));
 }
 
-// It opens after the button is up, so no release is left that could be taken for a pull at it.
-TEST_F(PirateItems, CompassThatWasPressedWhileACloseUpShrankTakesItsNeedle) {
-  Start("levelext", "get_compassarrow", "advanced");
-  Play({"press gzz_saloon_watch", "wait 1.5", "press spr_watch_compassarrow", "wait 0.8"});
-  Point compass = PositionOnField("inv_compass");
-  Play({"press " + NumberText(compass.x) + " " + NumberText(compass.y), "wait 2",
-        "drag inv_compassarrow obj_compass_use_compassarrow", "wait 3"});
-  EXPECT_TRUE(IsEventDone("use_compassarrow"));
-}
-
 TEST_F(PirateItems, TheThirdMastLightsTheFreedShip) {
   Start("levelext", "get_smallpillars3", "advanced");
   Open("shipinabottle");

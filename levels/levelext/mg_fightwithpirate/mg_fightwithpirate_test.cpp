@@ -70,13 +70,6 @@ TEST_F(PirateDuel, OnlyAnUnbrokenChainOfThreeCounts) {
   EXPECT_GE(Score("capitan"), 3);
 }
 
-TEST_F(PirateDuel, StartsAgainThoughOneStillReadsTheRules) {
-  Resume({11, 12, 23}, 20, 0, "user");
-  Play({"press spr_int_button_info_panel", "wait 1", "press obj_int_button_reset_impl", "wait 4"});
-  EXPECT_FALSE(InputIsLocked());
-  EXPECT_EQ(Score("user"), 0);
-}
-
 TEST_F(PirateDuel, WhoLeavesItComesBackByTheMapThoughRedbeardBarsTheRest) {
   auto barred = [] {
     Calmly({"press obj_int_button_map_button"});

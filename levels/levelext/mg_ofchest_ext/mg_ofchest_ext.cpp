@@ -108,7 +108,7 @@ class RingOfSigns : public PuzzleScene {
 
   // What lies beside them slides out and back, once.
   Act ShowHolders() {
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Wait(0.2);
     PlayAudio("sfx", "chip_replace2");
     for (auto& holder : HOLDERS) {
@@ -194,7 +194,7 @@ class RingOfSigns : public PuzzleScene {
     }
     if (way == CELLS && symbol) Wobble(Symbol(symbol));
     if (way == CELLS) co_return;
-    Locked input(OWN_MOVE);
+    Locked input;
     for (int turns = std::abs(way); turns && board_ != HOME; --turns) co_await Turn(way > 0 ? 1 : -1, OF_SEVERAL);
   }
 
@@ -202,7 +202,7 @@ class RingOfSigns : public PuzzleScene {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
     if (!holder) co_return CellOf(symbol) ? TurnByHand(symbol) : Wobble(Symbol(symbol));
-    Locked input(OWN_MOVE);
+    Locked input;
     if (Get(RING).ang != 0) co_await Wait(TURN_TIME);  // it still turns
     bool back = board_.In(*holder);
     Attach(Symbol(symbol), holder->Object());

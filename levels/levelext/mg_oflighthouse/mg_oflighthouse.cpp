@@ -133,7 +133,7 @@ class LighthouseLock : public PuzzleScene {
   }
 
   Act RemovePair(Cell one, Cell other) {
-    Locked input(OWN_MOVE);
+    Locked input;
     Select({});
     PlayAudio("sfx", "disapier");
     for (auto& piece : {one.Tile(), other.Tile(), one.Sign()}) Animate(piece, Key::alp, {{0.3, 0}});

@@ -23,14 +23,6 @@ TEST_F(LighthouseLock, OneLineShowsAndOnlyEqualMarksGo) {
   EXPECT_TRUE(Get(TILE + "2_3").visible);
 }
 
-TEST_F(LighthouseLock, PressBesideItsRulesClosesThemAndIsAMove) {
-  Start("levelscr", "win_oflighthouse_scr");
-  Play({"press spr_int_button_info_panel", "wait 1", "press " + TILE + "5_5", "wait 1"});
-  EXPECT_FALSE(Get("obj_int_dialog_impl").visible);
-  Play({"press " + TILE + "3_1", "wait 1"});
-  EXPECT_FALSE(Get(TILE + "5_5").visible);
-}
-
 const Solution oflighthouse("win_oflighthouse",
                             Presses("spr_oflighthouse_tile_",
                                     {"2_2", "4_1", "1_3", "2_3", "3_3", "5_3", "4_4", "5_2", "2_1", "3_2", "4_2",

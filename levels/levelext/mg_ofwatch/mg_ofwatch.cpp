@@ -168,7 +168,7 @@ class GreatClock : public PuzzleScene {
     SetState();
     if (!place) co_return Wobble(Gear(gear));
     PlayAudio("sfx", "ins_chip");
-    Locked input(OWN_MOVE);
+    Locked input;
     if (opened_ && IsComplete(opened_)) {
       PlayAudio("sfx", "ratchet1");
       co_await Wait(0.7);

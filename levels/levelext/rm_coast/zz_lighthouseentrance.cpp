@@ -14,7 +14,7 @@ const std::string BOARD = "obj_lighthouseentrance_mmg", PIECES = "anm_lighthouse
 constexpr Point ON_THE_DOOR = {-19, -159};
 
 Act ZoomBoard(bool open) {
-  Locked input(LOOK);
+  Locked input;
   Animate(BOARD, Key::pos_xy, {{0, open ? ON_THE_DOOR : Point{}}, {0.5, open ? Point{} : ON_THE_DOOR, EASE_BOTH}});
   co_await Moved(BOARD, Key::scale_xy, At{0.5, open ? 1.0 : 0.0, EASE_BOTH});
   Set(BOARD, {.input = open});

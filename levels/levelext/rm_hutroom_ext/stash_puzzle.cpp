@@ -54,7 +54,7 @@ class ShadowTiles : public Puzzle {
   }
 
   Act Turn(int tile) {
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "clk_chip_turn");
     SetUsed(tile - 1, true);
     PlayClip(Tile(tile), TURN);

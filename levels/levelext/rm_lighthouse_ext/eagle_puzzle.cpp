@@ -52,7 +52,7 @@ class FourPieces : public Puzzle {
     Layout layout = NumbersIn(Saved("items"));
     int from = CellOf(layout, piece), to = CellOf(layout, FREE);
     if (!AreJoined(from, to)) co_return Wobble(Piece(piece));
-    Locked input(OWN_MOVE);
+    Locked input;
     PlayAudio("sfx", "chip_replace2");
     co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.25, SPOTS[to], EASE_BOTH});
     std::swap(layout[from], layout[to]);

@@ -57,7 +57,7 @@ Act PressButton(int button) {
     co_return;
   }
   {
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await nudge;
   }
   Perform({.event = OPENED, .sound = "safe_open", .play = OpenDoor});

@@ -142,7 +142,7 @@ class Extras : public MenuRoom {
   }
 
   Act ChangePicture(int number) {
-    Locked input(OWN_MOVE);
+    Locked input;
     co_await Fade(PICTURE, 1, 0, PICTURE_FADE);
     screen_->current_number = number;
     ShowScreen();
