@@ -248,14 +248,11 @@ void PetRow::Bind(Place& place) const {
   place.Follow(event, ChangesOf(*this));
   place.Counts(event);
 
-  std::string out_of_reach = place.Comment("use_pet") + "_alone";
-
   // The cat is chosen in one chapter and works in all, so no event tells of it here.
   auto wait = [=, this] {
     Set(HasPet() ? for_hand : for_cat, {.input = false});
     Set(HasPet() ? for_cat : for_hand, {.input = true});
-    // A press there tells of the cat, or that a hand doesn't reach it.
-    if (refusal && (!AllDone(needs) || IsWritten(out_of_reach))) Set(for_cat, {.input = true});
+    if (refusal && !AllDone(needs)) Set(for_cat, {.input = true});  // a press there tells of her
     Apply(HasPet() ? by_cat.before : by_hand.before);
   };
   auto signal = [=, this] {
@@ -270,13 +267,8 @@ void PetRow::Bind(Place& place) const {
       Perform({.event = event, .sound = by_hand.sound, .play = by_hand.play, .then = then});
     else if (refusal) Refuse(*refusal, Or(refusal->text, text));
   };
-  Set(for_hand, {.event_mdown = press});
-  auto press_afar = [=] {
-    if (!HasPet() && IsWritten(out_of_reach)) ShowBbt(out_of_reach);
-    else press();
-  };
-  if (refusal) Set(for_cat, {.event_mdown = press_afar});
-  else ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
+  Set({for_cat, for_hand}, {.event_mdown = press});
+  if (!refusal) ShowNameOver(for_cat, "pop_" + place.Name() + "_use_pet");
   std::string sound = Or(by_cat.sound, "use_pet_" + place.Outermost().Name());
   place.OnDrop([=, this, &place](std::string_view operation) {
     if (operation != "use_pet" || !IsReady(event, needs, only_if)) return false;

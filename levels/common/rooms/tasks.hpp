@@ -108,8 +108,7 @@ struct ClickRow {
 };
 
 // A job for the cat, who is dropped on obj_<place>_use_pet. Its event is use_pet<number>. Who has no cat presses
-// obj_<place>_clk_pet and does it by hand; bbt_<place>_use_pet_alone, if written, tells him so at the cat's area. Both
-// areas are gone afterwards.
+// obj_<place>_clk_pet and does it by hand. Both areas are gone afterwards.
 struct PetRow {
   struct Way {
     std::string area{};

@@ -17,7 +17,7 @@ void HookHolds() {
 Zone castlewall::HalfCircleWindow() {
   return {.name = "halfcirclewindow",
           .rows = {
-              UseRow{.item = "hookonchain", .here = {Enable("obj_halfcirclewindow_click")}, .refusal = Refusal{}},
+              UseRow{.item = "hookonchain", .here = {Enable("obj_halfcirclewindow_click")}},
               PuzzleRow{.puzzle = WindowPuzzle(),
                         .needs = {"use_hookonchain"},
                         .room = {OpenWay("grm_castlewall_corridor"), Reveal("anm_castlewall_chain")},
