@@ -134,27 +134,6 @@ TEST_F(HutRows, AZoneThatIsUsedUpClosesAMomentLater) {
   }
 }
 
-TEST_F(HutRows, WhoPressesTheCloseButtonTwiceMeansNothingBehindIt) {
-  StartAt("get_pearl");
-  Calmly({"press gzz_hut_case", "hover obj_int_frame_subroom_button_zz_case"});
-  Point button = PointerPosition();
-  int pressed = 0;
-  Create(Kind::obj, "obj_hut_behind", GetCurrentRoom());
-  Set("obj_hut_behind", {.pos_x = button.x, .pos_y = button.y, .pos_z = 100, .event_mdown = [&] { ++pressed; }});
-  SetArea("obj_hut_behind", {-20, -20, 40, 40});
-  std::string press = "press " + NumberText(button.x) + " " + NumberText(button.y);
-  Play({press, "wait 0.8", press});
-  EXPECT_EQ(pressed, 0);
-  Play({"wait 0.5", press});
-  EXPECT_EQ(pressed, 1);
-
-  Set("obj_hut_behind", {.pos_x = 40});
-  press = "press 40 " + NumberText(button.y);
-  Calmly({"press gzz_hut_case"});
-  Play({press, "wait 0.6", press});
-  EXPECT_EQ(pressed, 2) << "beside the zone one means the room";
-}
-
 TEST_F(HutRows, NoGateOpensForAnItemThatComesTooEarly) {
   StartAt("clk_hut_bell");
   Calmly({"drag inv_shard gzz_hut_case"});

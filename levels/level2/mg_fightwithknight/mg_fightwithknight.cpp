@@ -1,7 +1,5 @@
 // The duel with the Knight: the two drill lamps show his strokes, and who repeats them may strike. The third strike
 // ends the chapter.
-#include <algorithm>
-
 #include "levels/common/chapter_start.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
@@ -13,26 +11,21 @@
 namespace {
 constexpr int STAGES = 3;
 const std::vector<int> SEQUENCES[STAGES] = {{1, 2, 1, 1}, {2, 2, 1, 2, 1, 1, 2}, {1, 2, 1, 2, 2, 1, 2, 1, 1, 2}};
-constexpr const char* TONES[] = {"light3", "light1"};  // so that a round is a tune, in phrases that one can keep
-constexpr size_t PHRASES[] = {4, 7};                   // the strokes after which he takes breath
-constexpr double TIME_TO_READ = 3.4;                   // the rules, once their sheet has come up
-constexpr double MIDDLE = 505, CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF = CROPRECT_H / STAGES;
+constexpr double TIME_TO_READ = 3.4;  // the rules, once their sheet has come up
+constexpr double CROPRECT_H = 416, CROPRECT_Y = 203, CROPRECT_DIFF = CROPRECT_H / STAGES;
 
 const std::string SCENE = "mg_fightwithknight", FIGHTERS = "anm_fightwithknight_char";
 const std::string PANEL = "obj_fightwithknight_buttons", LAMPS = "obj_fightwithknight_buttons_press";
 const std::string COLLISION = "anm_fightwithknight_btns", STRIKE = "anm_fightwithknight_btn_win";
-const std::string SWORD = "obj_fightwithknight_sword";  // the one in my hand counts like the one on the button
-const std::string BLAZE = "obj_fightwithknight_blaze";  // flares up in it when it may strike
+const std::string BLAZE = "obj_fightwithknight_blaze";  // flares up in my sword when it may strike
 const std::string BAR = "anm_fightwithknight_progress_panel_progress";
-const std::string STROKE = "spr_fightwithknight_stroke", STROKES = "obj_fightwithknight_strokes";
-std::string Stud(size_t stroke) { return STROKE + "_lit" + std::to_string(stroke); }
 std::string Lamp(int lamp) { return "spr_fightwithknight_btn_" + std::to_string(lamp); }
 std::string Light(int lamp) { return "spr_fightwithknight_btn_light_" + std::to_string(lamp); }
 
-// The lamp gives way under the finger, and most of its light is there at once.
+// The lamp gives way under the finger.
 Until Flash(int lamp, const std::string& light) {
   Animate(Lamp(lamp), Key::scale_xy, {{0, 0.9}, {0.2, 1, EASE_BOTH}});
-  return Moved(light, Key::alp, At{0, 0}, At{0.05, 0.8}, At{0.3, 1}, At{0.6, 0});
+  return Moved(light, Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
 }
 
 // The lamps are dim while he shows his strokes.
@@ -83,9 +76,6 @@ class FightWithKnight : public PuzzleScene {
   void BindPieces() override {
     for (int lamp : {1, 2}) BindPiece(Lamp(lamp), [this, lamp] { PressButton(lamp); });
     BindPiece(STRIKE, [this] { PressWin(); });
-    Set(SWORD, {.event_mdown = [this] {
-          if (TakesInput(STRIKE)) PressWin();
-        }});
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
@@ -97,48 +87,21 @@ class FightWithKnight : public PuzzleScene {
     Locked input;
     current_press_ = 0;
     GiveTurn(false);
-    LayStrokes();
     co_await Wait(pause);
-    for (size_t stroke = 0; stroke < Sequence().size(); ++stroke) {
-      if (std::ranges::count(PHRASES, stroke)) co_await Wait(0.4);
-      int lamp = Sequence()[stroke];
+    for (int lamp : Sequence()) {
       Swing("shows", lamp);
-      FadeTo(Stud(stroke), 1);
-      co_await Fade(Light(lamp), 0, 1, 0.1);
-      PlayAudio("sfx", TONES[lamp - 1]);
-      if (stroke + 1 == Sequence().size()) {  // it's my turn while the last lamp fades
-        GiveTurn(true);
-        input.Open();
-      }
-      co_await Fade(Light(lamp), 1, 0, 0.25);
-      if (stroke + 1 < Sequence().size()) co_await Wait(0.25);  // two equal strokes are two
+      co_await Fade(Light(lamp), 0, 1, 0.3);
+      PlayAudio("sfx", "light3");
+      co_await Fade(Light(lamp), 1, 0, 0.3);
     }
-    for (size_t stroke = current_press_; stroke < Sequence().size(); ++stroke) FadeTo(Stud(stroke), 0);
-  }
-
-  // A stud for each stroke of the round, with a gap where he takes breath. It lights up when he shows the stroke, and
-  // again when I repeat it.
-  void LayStrokes() const {
-    for (auto& stud : Children(STROKES)) Delete(stud);
-    double x = 0;
-    for (size_t stroke = 0; stroke < Sequence().size(); ++stroke, x += 22) {
-      if (std::ranges::count(PHRASES, stroke)) x += 14;
-      std::string number = std::to_string(stroke);
-      Copy(STROKE, number, STROKES);
-      Set(STROKE + number, {.pos_x = x});
-    }
-    Set(STROKES, {.pos_x = MIDDLE - (x - 22) / 2});
+    GiveTurn(true);
   }
 
   // Only a slip and the last stroke keep the hand waiting: who knows the round presses faster than a lamp fades.
   Act PressButton(int lamp) {
     bool right = lamp == Sequence()[current_press_];
     PlayAudio("sfx", "clk_chip3");
-    if (right) {
-      Swing("repeats", lamp);
-      PlayAudio("sfx", TONES[lamp - 1]);
-      FadeTo(Stud(current_press_), 1);
-    }
+    if (right) Swing("repeats", lamp);
     if (right && current_press_ + 1 < Sequence().size()) {
       ++current_press_;
       co_return co_await Flash(lamp, Light(lamp));
@@ -159,7 +122,6 @@ class FightWithKnight : public PuzzleScene {
   static Act OfferStrike() {
     Set(LAMPS, {.visible = false, .input = false});  // but a new round can be shown meanwhile
     Set(COLLISION, {.visible = true});
-    Set(STRIKE, {.input = true});  // whoever knows it presses where it will be
     FadeTo(BLAZE, 1);
     PlayAudio("sfx", "rounds_collide");
     co_await Clip(COLLISION, "btns");

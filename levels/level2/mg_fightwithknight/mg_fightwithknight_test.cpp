@@ -35,7 +35,7 @@ TEST_F(FightWithKnight, AStrikeWaitsForWhoBeginsAgainOrComesBack) {
   Play({"wait 2", "press gmg_secretdungeon_fightwithknight"});
   Repeat("1211");
   Calmly({"press obj_int_button_reset_impl", "press grm_fightwithknight_secretdungeon"});
-  Play({"press gmg_secretdungeon_fightwithknight", "wait 9", "press obj_fightwithknight_sword", "wait 9"});
+  Play({"press gmg_secretdungeon_fightwithknight", "wait 9", "press anm_fightwithknight_btn_win", "wait 9"});
   EXPECT_EQ(Play({"root progress.std.win_fightwithknight.state"}), "2");
 }
 

@@ -2,7 +2,6 @@
 // free place of another, until all hang as the mason drew them.
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -10,13 +9,10 @@ constexpr int COLUMNS = 4, CELLS = 4;
 using Layout = std::vector<std::vector<int>>;  // the weights of each column, from the top
 const Layout START = {{1, 11, 3}, {2, 4, 12, 6}, {10}, {7, 9, 8, 5}};
 const Layout SOLVED = {{10, 11, 12}, {1, 2, 3, 4}, {8, 9}, {5, 6, 7}};
-constexpr double LEG_TIME = 0.12;  // down to the rail, along it, up to its place
 constexpr double X_POS[COLUMNS] = {145, 399, 655, 899}, Y_POS[CELLS] = {265, 361, 456, 552}, RAIL_Y = 653;
 
 const std::string HOLDER = "obj_floor_detailes", GRIT = "obj_floor_grit";
 std::string Weight(int number) { return "spr_floor_detail" + std::to_string(number); }
-std::string Area(int column) { return "obj_floor_column" + std::to_string(column + 1); }
-std::string Sign(int weight) { return "spr_floor_sign" + std::to_string(weight); }
 
 Value::List AsSaved(const Layout& layout) {
   Value::List columns;
@@ -28,19 +24,6 @@ Value::List AsSaved(const Layout& layout) {
   return columns;
 }
 
-void LightSigns(const Layout& layout) {
-  std::map<std::string, bool> lights;
-  for (int column = 0; column < COLUMNS; ++column) {
-    bool right = true;
-    for (size_t cell = 0; cell < layout[column].size(); ++cell) {
-      int weight = layout[column][cell];
-      right &= cell < SOLVED[column].size() && SOLVED[column][cell] == weight;
-      lights[Sign(weight)] = lights["spr_floor_home" + std::to_string(weight)] = right;
-    }
-  }
-  LightHomes(lights);
-}
-
 void Hang(const Layout& layout) {
   for (int column = 0; column < COLUMNS; ++column)
     for (size_t cell = 0; cell < layout[column].size(); ++cell) {
@@ -48,12 +31,11 @@ void Hang(const Layout& layout) {
       for (Key way : {Key::pos_x, Key::pos_y}) StopAnimation(weight, way);
       Set(weight, {.pos_x = X_POS[column], .pos_y = Y_POS[cell]});
     }
-  LightSigns(layout);
 }
 
 void TrickleGrit(int column) {
   Set(GRIT, {.pos_x = X_POS[column]});
-  Animate(GRIT, Key::alp, {{0, 0}, {0.2, 1}, {0.5, 1}, {1, 0}});
+  Animate(GRIT, Key::alp, {{0, 0}, {0.2, 1}, {0.7, 1}, {1.2, 0}});
 }
 
 class Floor : public PuzzleScene {
@@ -73,10 +55,8 @@ class Floor : public PuzzleScene {
 
   void BindPieces() override {
     for (int column = 0; column < COLUMNS; ++column) {
-      BindPiece(Area(column), [this, column] {
-        ClickColumn(column);
-        OnNextRelease([this] { LetGo(); });
-      });
+      std::string area = "obj_floor_column" + std::to_string(column + 1);
+      BindPiece(area, [this, column] { ClickColumn(column); });
     }
   }
 
@@ -85,19 +65,10 @@ class Floor : public PuzzleScene {
     Hang(SavedLayout());
   }
 
-  // A weight that is pulled to another column goes there.
-  void LetGo() {
-    std::string reached = ReachedObject(PointerPosition());
-    for (int column = 0; column < COLUMNS; ++column)
-      if (reached == Area(column) && selected_.IsOtherThan(column)) return ClickColumn(column);
-  }
-
   void ClickColumn(int column) {
     std::vector<int> weights = SavedLayout()[column];
     if (selected_.IsOtherThan(column)) {
-      if (weights.size() < CELLS) return void(Move(*selected_, column));
-      Wobble(Weight(SavedLayout()[*selected_].back()));
-      for (int weight : weights) FlashRed(Weight(weight));
+      if (weights.size() < CELLS) Move(*selected_, column);
     } else if (!weights.empty()) {
       selected_.Toggle(column, Weight(weights.back()));
       PlayAudio("sfx", "clk_chip_rock");
@@ -118,11 +89,11 @@ class Floor : public PuzzleScene {
     selected_.Clear();
     TrickleGrit(from);
     PlayAudio("sfx", "start_move");
-    Animate(weight, Key::pos_x, {{LEG_TIME, X_POS[from]}, {2 * LEG_TIME, X_POS[to]}});
-    co_await Moved(weight, Key::pos_y, At{LEG_TIME, RAIL_Y, EASE_SLOW_END}, At{2 * LEG_TIME, RAIL_Y},
-                   At{3 * LEG_TIME, y, EASE_BOTH});
+    Animate(weight, Key::pos_x, {{0.4, X_POS[from]}, {0.8, X_POS[to]}});
+    Animate(weight, Key::pos_y, {{0.4, RAIL_Y, EASE_SLOW_END}, {0.8, RAIL_Y}, {1.2, y, EASE_BOTH}});
+    co_await Wait(1);
     PlayAudio("sfx", "finish_move_placing");
-    LightSigns(end ? SOLVED : SavedLayout());
+    co_await Wait(0.2);
     if (end) co_await Win();
   }
 
@@ -130,12 +101,9 @@ class Floor : public PuzzleScene {
     co_await Fade(HOLDER, 1, 0, 0.3);
     selected_.Clear();
     Hang(SOLVED);
-    co_await Moved(HOLDER, Key::alp, At{0.5, 1});
+    co_await Moved(HOLDER, Key::alp, At{0.5, 1}, At{1.2, 1});
     co_await Win();
   }
-
-  // The slab's signs are all lit.
-  Act Finale() override { co_await Wait(0.7); }
 
   Selection selected_{"spr_floor_detail_light"};  // a column
 };

@@ -6,7 +6,6 @@
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -17,10 +16,9 @@ constexpr Layout START = {7, 1, 6, 0, 10, 9, 8, 11, 3, 5, 2, 4}, SOLVED = {0, 1,
 constexpr Point POS[CELLS] = {{201, 252}, {406, 252}, {658, 252}, {863, 252}, {203, 404}, {408, 404},
                               {661, 404}, {866, 404}, {200, 557}, {405, 558}, {656, 557}, {863, 557}};
 constexpr const char* COLORS[COLUMNS] = {"blue", "red", "green", "gold"};
-constexpr double SLIDE_TIME = 0.2, CAN_FOLLOW = 0.45;
+constexpr double SLIDE_TIME = 0.5;
 
 const std::string LAYERS = "assets/levels/level2/mg_ofleaves/layers/", TEMPLATE = "spr_ofleaves_part";
-const std::string SOCKET_LIGHT = "spr_ofleaves_home";
 const std::string LEAVES = "obj_ofleaves_puzzles", DOOR = "anm_ofleaves_door", CUPBOARD = "obj_ofleaves_open";
 
 int Shape(int leaf) { return leaf / COLUMNS + 1; }
@@ -73,64 +71,32 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   void BindPieces() override {
-    std::vector<std::string> leaves;
     for (int leaf : SOLVED) {
       std::string picture = LAYERS + std::to_string(Shape(leaf)) + "_" + COLORS[Color(leaf) - 1];
-      Copy(SOCKET_LIGHT, Suffix(leaf), LEAVES);
-      SetPosition(SOCKET_LIGHT + Suffix(leaf), POS[leaf]);
       Copy(TEMPLATE, Suffix(leaf), LEAVES);
       Set(Leaf(leaf), {.res = picture});
       Set(Light(leaf), {.res = picture + "_light"});
       BindPiece(Leaf(leaf), [this, leaf] { ClickPuzzle(leaf); });
-      leaves.push_back(Leaf(leaf));
     }
-    auto exchange = [this](int leaf, int other) {
-      if (!CanChange(leaf, other)) return false;
-      Exchange(leaf, other);
-      return true;
-    };
-    DropOnEachOther(
-        leaves, [this] { Select({}); }, exchange, [this](int leaf, int other) { return Pass(leaf, other); });
   }
 
   void ShowState() override {
     Select({});
     for (int leaf : SOLVED) SetPosition(Leaf(leaf), POS[CellOf(leaf)]);
-    LightSockets();
   }
 
-  void LightSockets() const {
-    std::map<std::string, bool> homes;
-    for (int leaf : SOLVED) homes[SOCKET_LIGHT + Suffix(leaf)] = CellOf(leaf) == leaf;
-    LightHomes(homes);
-  }
-
-  bool CanChange(int a, int b) const { return AreAlike(a, b) && AreNeighbours(CellOf(a), CellOf(b)); }
-
-  // Those that it can change places with glimmer.
   void Select(std::optional<int> leaf) {
+    if (selected_) Set(Light(*selected_), {.alp = 0});
     selected_ = leaf;
-    for (int other : SOLVED)
-      Set(Light(other), {.alp = selected_ == other ? 1 : selected_ && CanChange(*selected_, other) ? CAN_FOLLOW : 0});
+    if (selected_) Set(Light(*selected_), {.alp = 1});
   }
 
   void ClickPuzzle(int leaf) {
     if (!selected_ || selected_ == leaf) PlayAudio("sfx", "clk_chip2");
     if (selected_ == leaf) Select({});
-    else if (selected_ && CanChange(*selected_, leaf)) Exchange(*selected_, leaf);
-    else {
-      if (selected_ && AreNeighbours(CellOf(*selected_), CellOf(leaf))) {
-        Wobble(Leaf(*selected_));
-        FlashRed(Leaf(leaf));
-      }
-      Select(leaf);
-    }
-  }
-
-  Layout Exchanged(int first, int second) const {
-    Layout layout = SavedLayout();
-    std::swap(layout[CellOf(first)], layout[CellOf(second)]);
-    return layout;
+    else if (selected_ && AreAlike(*selected_, leaf) && AreNeighbours(CellOf(*selected_), CellOf(leaf)))
+      Exchange(*selected_, leaf);
+    else Select(leaf);
   }
 
   Act Exchange(int first, int second) {
@@ -139,27 +105,10 @@ class PanelOfLeaves : public PuzzleScene {
     PlayAudio("sfx", "chip_replace3");
     Animate(Leaf(first), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(second)]}});
     co_await Moved(Leaf(second), Key::pos_xy, At{SLIDE_TIME, POS[CellOf(first)]});
-    Layout layout = Exchanged(first, second);
-    if (layout == SOLVED) co_return co_await Win();
-    Settle(layout, {first, second});
-  }
-
-  // The last leaf isn't passed: one lets go of it to win.
-  std::optional<Point> Pass(int held, int other) {
-    Layout layout = Exchanged(held, other);
-    if (!CanChange(held, other) || layout == SOLVED) return {};
-    PlayAudio("sfx", "chip_replace3");
-    Animate(Leaf(other), Key::pos_xy, {{SLIDE_TIME, POS[CellOf(held)]}});
-    Settle(layout, {other});
-    Select(held);
-    return POS[CellOf(held)];
-  }
-
-  void Settle(const Layout& layout, const std::vector<int>& moved) {
-    Save("state", AsSaved(layout));
-    LightSockets();
-    for (int leaf : moved)
-      if (CellOf(leaf) == leaf) Animate(Leaf(leaf), Key::scale_xy, {{0, 1}, {0.1, 1.15}, {0.3, 1, EASE_BOTH}});
+    Layout layout = SavedLayout();
+    std::swap(layout[CellOf(first)], layout[CellOf(second)]);
+    if (layout == SOLVED) co_await Win();
+    else Save("state", AsSaved(layout));
   }
 
   Act Solve() override {
@@ -170,8 +119,8 @@ class PanelOfLeaves : public PuzzleScene {
   }
 
   Act Finale() override {
-    for (int leaf : SOLVED) FadeTo(SOCKET_LIGHT + Suffix(leaf), 1);
     Set(CUPBOARD, {.visible = true});
+    Set(LEAVES, {.visible = false});
     PlayAudio("sfx", "cabinet_door_open");
     co_await Clip(DOOR, "door_open");
   }

@@ -1,6 +1,4 @@
 // The Panel of Leaves: which two change places, what a load and a reset make of it, and the prize.
-#include <span>
-
 #include "levels/common/help/hints.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -34,34 +32,6 @@ TEST_F(PanelOfLeaves, OnlyNeighboursThatAreAlikeChangePlaces) {
   ResetPuzzle();
   EXPECT_EQ(TopRow(), "[[2,4],[1,2],[2,3],[1,1]]");
   EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
-}
-
-TEST_F(PanelOfLeaves, AHeldLeafGoesWithTheHandAndChangesWithWhatItIsDroppedOn) {
-  Start("levelscr", "win_ofleaves_scr");
-  auto drop = [this](const std::string& at) {
-    Play({"hold spr_ofleaves_part_3_2", "move " + at, "wait 0.1"});
-    EXPECT_EQ(std::to_string(std::lround(Get("spr_ofleaves_part_3_2").pos_x)), at.substr(0, 3));
-    Play({"release", "wait 0.5"});
-    EXPECT_EQ(Get("spr_ofleaves_part_light_3_2").alp, 0);
-    return Play({"root progress.scr.win_ofleaves_scr.state"}).substr(27, 25);
-  };
-  EXPECT_EQ(drop("661 404"), "[[3,3],[3,1],[3,2],[3,4]]");
-  EXPECT_EQ(drop("661 557"), "[[3,3],[3,1],[3,2],[3,4]]") << "unlike";
-  EXPECT_EQ(Get("spr_ofleaves_part_3_2").pos_x, 661);
-  EXPECT_EQ(Get("spr_ofleaves_part_3_2").pos_y, 404);
-}
-
-TEST_F(PanelOfLeaves, OneHandLeadsALeafPastSeveralAndLetsGoToWin) {
-  Start("levelscr", "win_ofleaves_scr");
-  Play({"hold spr_ofleaves_part_1_2", "move 406 404", "wait 0.1", "move 406 558", "release", "wait 0.5"});
-  EXPECT_EQ(TopRow(), "[[2,4],[3,2],[2,3],[1,1]]");
-  EXPECT_EQ(Get("spr_ofleaves_part_1_2").pos_y, 558);
-
-  ResetPuzzle();
-  std::vector<Move> moves = LeavesSolution();
-  for (auto& move : std::span(moves).first(moves.size() - 2)) Calmly({move.AsCommand()});
-  EXPECT_NE(Play({"hold spr_ofleaves_part_3_2", "move 405 558", "wait 3", "room"}), "rm_mysteryroom");
-  Play({"release", "until room = rm_mysteryroom 5"});
 }
 
 TEST_F(PanelOfLeaves, TheMarkWaitsBehindTheOpenDoorAndLeadsBack) {

@@ -5,9 +5,7 @@
 #include <vector>
 
 #include "levels/common/rooms/drop.hpp"
-#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
-#include "shared/game_mode.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -30,12 +28,11 @@ class CutPicture : public Puzzle {
       Copy(TARGET, std::to_string(piece), TARGET + "_all");
       SetPosition(TARGET + std::to_string(piece), slots_.back());
       auto take_up = [piece] {
-        StopAnimation(Piece(piece), Key::pos_xy);
         Set(Piece(piece), {.pos_z = IN_HAND});
         PlayAudio("sfx", "get_chip");
       };
-      Set(Piece(piece), {.input = true});
-      Carriable(Piece(piece), take_up, [this, piece] { Drop(piece); });
+      Set(Piece(piece),
+          {.input = true, .drag = true, .event_startdrag = take_up, .event_dragdrop = [this, piece] { Drop(piece); }});
       CursorOver(Piece(piece), CURSOR_GET);
     }
   }
@@ -45,15 +42,10 @@ class CutPicture : public Puzzle {
   bool IsSolved() const { return std::ranges::is_sorted(NumbersIn(Saved("state"))); }
 
   void ShowState() override {
-    bool tells = IsSolved() || GetGameMode() == CASUAL;  // else trying would do, without a look at the picture
-    std::map<std::string, bool> homes;
     for (int piece = 1; piece <= PIECES; ++piece) {
       Point at = slots_.at(SlotOf(piece) - 1);
-      StopAnimation(Piece(piece), Key::pos_xy);
       Set(Piece(piece), {.pos_x = at.x, .pos_y = at.y, .pos_z = piece});
-      homes["spr_stores_mmg_home" + std::to_string(piece)] = SlotOf(piece) == piece && tells;
     }
-    LightHomes(homes);
   }
 
   // Who quit during the finale has one move left to make.
@@ -66,19 +58,15 @@ class CutPicture : public Puzzle {
 
   void Drop(int piece) {
     PlayAudio("sfx", "put_chip");
-    std::map<int, Point> moved{{piece, PositionOf(Piece(piece))}};
     for (int other = 1; other <= PIECES; ++other) {
       int slot = SlotOf(other);
       if (other == piece || !ApplyObj(Piece(piece), TARGET + std::to_string(slot), Where::in_zone)) continue;
       Save("state", other - 1, SlotOf(piece));
       Save("state", piece - 1, slot);
-      moved[other] = PositionOf(Piece(other));
       for (auto sound : {"get_chip", "put_chip"}) PlayAudio("sfx", sound);
       break;
     }
     ShowState();
-    for (auto [mover, from] : moved)
-      Animate(Piece(mover), Key::pos_xy, {{0, from}, {0.15, slots_.at(SlotOf(mover) - 1)}});
     if (IsSolved()) Win();
   }
 

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int ROWS = 4, COLUMNS = 3, CELLS = ROWS * COLUMNS;
-constexpr double PITCH = 90, SLIDE = 0.2, SHUFFLE = 0.5;
+constexpr double PITCH = 90, SLIDE = 0.3, SHUFFLE = 0.5;
 constexpr Point FIRST_CELL{-90, -145};
 const std::vector<int> WHOLE{10, 11, 12, 7, 8, 9, 4, 5, 6, 1, 2, 3}, SHUFFLED{12, 8, 4, 11, 6, 3, 10, 7, 2, 9, 5, 1};
 const std::string BOARD = "obj_basrelief_fields";
@@ -53,17 +53,7 @@ class ShiftedTiles : public Puzzle {
     for (int cell : Line(button)) FadeTo(Tile(Board()[cell]) + "_focus", on);
   }
 
-  void ShowState() override {
-    Lay(Board());
-    LightTiles(Board());
-  }
-
-  static void LightTiles(const std::vector<int>& board) {
-    std::map<std::string, bool> homes;
-    for (int cell = 0; cell < CELLS; ++cell)
-      homes["spr_basrelief_home_" + std::to_string(WHOLE[cell])] = board[cell] == WHOLE[cell];
-    LightHomes(homes);
-  }
+  void ShowState() override { Lay(Board()); }
 
   void Begin(bool first) override {
     if (first) Shuffle();
@@ -94,7 +84,6 @@ class ShiftedTiles : public Puzzle {
     }
     co_await Wait(SLIDE);
     Delete(leaving + "_clone");
-    LightTiles(after);
     if (after == WHOLE) co_await Win();
     else Save("state", InRows(after, COLUMNS));
   }

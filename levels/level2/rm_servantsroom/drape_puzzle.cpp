@@ -80,10 +80,6 @@ class SlidingTiles : public Puzzle {
       if (tile > FREE)
         Set(Picture(cell), {.res = "assets/levels/level2/rm_servantsroom/drape_board/mmg" + std::to_string(tile)});
     }
-    std::map<std::string, bool> homes;
-    for (Cell target : TARGETS)
-      homes["spr_drape_home" + std::to_string(homes.size() + 1)] = TileOn(state, target) == KEY;
-    LightHomes(homes);
   }
 
   Cell Free() const {
@@ -93,10 +89,10 @@ class SlidingTiles : public Puzzle {
 
   Act Slide(Cell tile) {
     Cell free = Free();
-    if (std::abs(tile.row - free.row) + std::abs(tile.column - free.column) != 1) co_return Wobble(Picture(tile));
+    if (std::abs(tile.row - free.row) + std::abs(tile.column - free.column) != 1) co_return;
     Locked input;
     PlayAudio("sfx", "chip_replace4");
-    co_await Moved(Picture(tile), Key::pos_xy, At{0.2, Spot(free)});
+    co_await Moved(Picture(tile), Key::pos_xy, At{0.3, Spot(free)});
     Value state = Saved("state");
     Lay(state, free, TileOn(state, tile));
     Lay(state, tile, FREE);
