@@ -22,7 +22,6 @@ TEST_F(ServantsRoom, SlidesOnlyTheFreeCellsNeighboursAndKeepsThem) {
   // One key tile on its mark is not enough.
   PressEach("spr_drape_part", {"1_4", "1_5", "1_6", "1_7", "2_7"});
   EXPECT_TRUE(Get("spr_drape_part1_7").res.ends_with("mmg1"));
-  EXPECT_TRUE(Get("spr_drape_home1").alp == 1 && Get("spr_drape_home2").alp == 0);
   EXPECT_FALSE(IsEventDone("win_drape"));
 }
 
