@@ -35,11 +35,9 @@ inline bool LivesByItself(const std::string& object) {
                                // an open cover of the clock; a counter just lifted from the chest's ring; what an
                                // eye of the lighthouse's lock looks at
                                "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
-                               // the right presses on the safe, which a load begins anew
-                               "safe_stud",
                                // a strike that the duel offers, a course that is pegged out, a stroke between the stars
                                "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "entrance_star",
-                               "entrance_line", "entrance_point", "entrance_trace", "lighthouseentrance_mmg_back"};
+                               "entrance_line", "entrance_point", "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });

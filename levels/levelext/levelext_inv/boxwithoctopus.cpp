@@ -26,15 +26,10 @@ class Enamels : public Puzzle {
   int SeatOf(int part) const { return Saved("state").Items()[part].Int() - 1; }
 
   void BindPieces() override {
-    std::vector<std::string> parts;
     for (int part = 0; part < PARTS; ++part) {
       homes_[part] = PositionOf(Part(part));
       BindPiece(Part(part), [this, part] { Press(part); });
-      parts.push_back(Part(part));
     }
-    auto exchange = [this](int part, int other) { return Exchange(part, other), true; };
-    DropOnEachOther(
-        parts, [this] { selected_.Clear(); }, exchange);
   }
 
   void ShowState() override {
@@ -73,8 +68,6 @@ class Enamels : public Puzzle {
   }
 
   Act Finale() override {
-    co_await Moved("boxwithoctopus_whole", Key::alp, At{0, 0}, At{0.4, 1});
-    co_await Wait(0.6);
     co_await Moved(BOARD, Key::scale_xy, At{0, 1}, At{0.5, 0, EASE_BOTH});
     PlayAudio("sfx", "open_casket");
     co_await Clip(LID, "DoAnim");

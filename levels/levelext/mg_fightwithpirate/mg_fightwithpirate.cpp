@@ -2,7 +2,6 @@
 // Then the tide comes for him, and the bonus chapter is over.
 #include <algorithm>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/shows.hpp"
@@ -10,7 +9,6 @@
 #include "levels/common/ways/bonus_room.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "platform/platform.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -18,20 +16,12 @@ namespace {
 using namespace duel;
 
 constexpr int GOAL = 50, CLEAR_LEAD = 10;
-constexpr size_t BLOW = 5, HARD_BLOW = 7;  // chips at once
+constexpr size_t BLOW = 5;  // chips at once
 constexpr double PITCH = 86, FALL_PER_ROW = 42, BAR_EMPTY = 599, BAR_FULL = 187, STEP_TIME = 0.3;
 const std::string SCENE = "mg_fightwithpirate", BOARD = "obj_fightwithpirate_board", TIMER = "tmr_fightwithpirate",
                   REDBEARD = "anm_fightwithpirate_captain";
 const std::string CHIP_PICTURE = "assets/levels/levelext/mg_fightwithpirate/pieces/chip";
 const std::string ME = "user", HE = "capitan";
-// What Redbeard says when one of us has so many points.
-const struct {
-  int points;
-  std::string mine, his;
-} LINES[] = {{10, "mother", "late"}, {25, "boot", "half"}, {40, "tide", "ahead"}};
-// And when I have struck hard, in turn.
-const std::vector<std::string> STRUCK = {"blink", "board", "awake"};
-
 std::string Named(const std::string& prefix, int cell) {
   return prefix + std::to_string(RowOf(cell) + 1) + "_" + std::to_string(ColumnOf(cell) + 1);
 }
@@ -61,11 +51,6 @@ void ShowLink(int from, int to) {
   PlayClip(Link(from), down && right ? "compound2" : "compound1");
 }
 
-void Says(const std::string& line) {
-  PlayAudio("voc", "fightwithpirate_" + line + "_voc");
-  ShowBbt("sub_fightwithpirate_" + line + "_voc");
-}
-
 void ShowScore(const std::string& side, int score, double seconds) {
   double share = 1.0 * score / GOAL;
   Set("txt_fightwithpirate_" + side, {.text = std::to_string(score)});
@@ -84,7 +69,7 @@ Act Outro() {
 
 class FightWithPirate : public PuzzleScene {
   PuzzleTable Table() override {
-    return {.music = "mg_danger_mus",
+    return {.music = IsReplay() ? "" : "mg_mus",
             .ambience = {"redbeardhouse_env", "red_beard_env"},
             .drag_mode = false,
             .here = {Erase(BOARD), Shade(SCENE, IsReplay())},
@@ -177,9 +162,7 @@ class FightWithPirate : public PuzzleScene {
   }
 
   void Release() {
-    Chain chain = LetGo();
-    if (chain.size() >= SHORTEST_CHAIN) Take(ME, chain);
-    else if (!chain.empty()) Wobble(Chip(chain.back()));
+    if (Chain chain = LetGo(); chain.size() >= SHORTEST_CHAIN) Take(ME, chain);
   }
 
   // ---- Redbeard
@@ -193,16 +176,7 @@ class FightWithPirate : public PuzzleScene {
   void Strike(const std::string& side, size_t chips) {
     double force = 1.5 * static_cast<double>(chips);
     Nudges(BOARD, {side == ME ? force : -force, 0}, 0.25)();
-    if (side == HE) return PlayAudio("sfx", "redbeard_takes");
-    if (chips < BLOW) return;
-    PlayAudio("sfx", "redbeard_hit");
-    Gesture("wince");
-  }
-
-  void Comment(const std::string& side, int before, int score, size_t chips) {
-    for (auto& [points, mine, his] : LINES)
-      if (before < points && score >= points) return Says(side == ME ? mine : his);
-    if (side == ME && chips >= HARD_BLOW && struck_ < STRUCK.size() && !BBTIsUnread()) Says(STRUCK[struck_++]);
+    if (side == ME && chips >= BLOW) Gesture("wince");
   }
 
   // ---- The turns
@@ -254,13 +228,12 @@ class FightWithPirate : public PuzzleScene {
     co_await Pause(STEP_TIME);
     ShowBoard();
 
-    int before = Score(side), score = before + static_cast<int>(chain.size());
+    int score = Score(side) + static_cast<int>(chain.size());
     if (score < GOAL) {
       Save(side + "_gamebar", score);
       Save("turn", side == ME ? HE : ME);
     }
     ShowScore(side, score, STEP_TIME);
-    if (score < GOAL) Comment(side, before, score, chain.size());
     co_await Pause(STEP_TIME);
     if (score < GOAL) co_await NextTurn();
     else if (side == ME) co_await Win();
@@ -297,7 +270,6 @@ class FightWithPirate : public PuzzleScene {
   Act Lose() {
     PlayAudio("sfx", IsReplay() ? "loose" : "loose1");
     Gesture("laugh");
-    Says("won");
     Animate(SCENE, Key::color_rgb, {{0, 1}, {0.15, {1, 0.5, 0.5}}, {0.3, 0}, {0.6, 1}});
     return StartAgain();
   }
@@ -319,7 +291,6 @@ class FightWithPirate : public PuzzleScene {
 
   Board board_{};
   Chain chain_;  // the one that is being drawn
-  size_t struck_ = 0;
 };
 const ModuleClass<FightWithPirate> fight_with_pirate("levels/levelext/mg_fightwithpirate/mg_fightwithpirate");
 }  // namespace

@@ -98,7 +98,6 @@ TEST_F(PirateDuel, HisFiftiethPointBeginsItAgain) {
   Resume({11, 12, 13}, 49, 47, "capitan");
   EXPECT_EQ(Score("user") + Score("capitan"), 0);
   EXPECT_EQ(Get("obj_fightwithpirate_interface_user_gambar_crop").croprect_y, 599);
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "sub_fightwithpirate_won_voc");
 }
 
 TEST_F(PirateDuel, MyFiftiethPointEndsTheChapter) {

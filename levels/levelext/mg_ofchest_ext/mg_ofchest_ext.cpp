@@ -12,19 +12,10 @@
 
 namespace {
 constexpr int CELLS = 12;
-constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.3, SLIDE_TIME = 0.25;
-const At ONE_TURN{TURN_TIME, 0, EASE_BOTH}, OF_SEVERAL{0.2, 0};
-constexpr double RADIUS = 215;
-const std::string RING = "obj_ofchest_ext_center", HAND = "obj_ofchest_ext_hand";
+constexpr double ANG_DIFF = 2 * std::numbers::pi / CELLS, TURN_TIME = 0.5, SLIDE_TIME = 0.4;
+const std::string RING = "obj_ofchest_ext_center";
 std::string Symbol(int number) { return "spr_ofchest_ext_symbol" + std::to_string(number); }
 std::string Light(int number) { return "spr_ofchest_ext_symbol_light" + std::to_string(number); }
-
-// They count from 1 at the right, and upwards.
-Point SpotOf(int cell) {
-  double angle = (cell - 1) * ANG_DIFF;
-  Point middle = PositionOf(RING);
-  return {middle.x + RADIUS * std::cos(angle), middle.y - RADIUS * std::sin(angle)};
-}
 
 struct Holder {
   const char* side;  // also its saved field
@@ -69,16 +60,6 @@ class RingOfSigns : public PuzzleScene {
       Set(Symbol(symbol), {.event_mdown = [this, symbol] { ClickSymbol(symbol); },
                            .event_menter = [this, symbol] { EnterSymbol(symbol); },
                            .event_mleave = [] { SetCursor(CURSOR_DEFAULT); }});
-    for (auto& holder : HOLDERS) {
-      Set(std::string("obj_ofchest_ext_gap_") + holder.side, {.event_mdown = [this, &holder] {
-            if (int held = board_.In(holder)) ClickSymbol(held);
-          }});
-    }
-    for (int cell = 1; cell <= CELLS; ++cell) {
-      std::string likeness = "obj_ofchest_ext_likeness" + std::to_string(cell);
-      Set(likeness, {.event_mdown = [this, cell] { Fetch(cell); }});
-      CursorOver(likeness, CURSOR_HAND);
-    }
     BindArrow("spr_ofchest_ext_arrow_light1", 1);
     BindArrow("spr_ofchest_ext_arrow_light2", -1);
   }
@@ -90,8 +71,7 @@ class RingOfSigns : public PuzzleScene {
         SetCursor(over ? CURSOR_HAND : CURSOR_DEFAULT);
       };
     };
-    Set(arrow,
-        {.event_mdown = [this, by] { PressArrow(by); }, .event_menter = hover(true), .event_mleave = hover(false)});
+    Set(arrow, {.event_mdown = [this, by] { Turn(by); }, .event_menter = hover(true), .event_mleave = hover(false)});
   }
 
   void ShowState() override {
@@ -102,29 +82,10 @@ class RingOfSigns : public PuzzleScene {
     ShowLights();
   }
 
-  void Begin(bool first) override {
-    if (first && !IsReplay()) ShowHolders();
-  }
-
-  // What lies beside them slides out and back, once.
-  Act ShowHolders() {
-    Locked input;
-    co_await Wait(0.2);
-    PlayAudio("sfx", "chip_replace2");
-    for (auto& holder : HOLDERS) {
-      std::string symbol = Symbol(board_.Beside(holder));
-      Attach(symbol, holder.Object());
-      Animate(symbol, Key::pos_x, {{0, 0}, {0.3, holder.out, EASE_BOTH}, {0.7, holder.out}, {1, 0, EASE_BOTH}});
-    }
-    co_await Wait(1);
-    LaySymbols();
-  }
-
   void LaySymbols() {
     auto put = [](int symbol, const std::string& group, int cell, double out) {
       if (!symbol) return;
       Attach(Symbol(symbol), group);
-      StopAnimation(Symbol(symbol), Key::ang);  // it may still shake
       Set(Symbol(symbol), {.pos_x = out, .ang = (cell - symbol) * ANG_DIFF});
     };
     for (int cell = 1; cell <= CELLS; ++cell) put(board_.places[cell - 1], RING, cell, 0);
@@ -148,60 +109,12 @@ class RingOfSigns : public PuzzleScene {
 
   void EnterSymbol(int symbol) {
     if (auto* holder = WayOf(symbol)) SetCursor(board_.In(*holder) ? holder->inwards : holder->outwards);
-    else if (CellOf(symbol)) SetCursor(CURSOR_HAND);
-  }
-
-  int CellOf(int symbol) const {  // 0 in a holder
-    int place = std::ranges::find(board_.places, symbol) - board_.places.begin() + 1;
-    return place <= CELLS ? place : 0;
-  }
-
-  // By any counter that can't slide out, the hand turns the ring.
-  void TurnByHand(int symbol) {
-    auto place = [this, symbol] { return SpotOf(CellOf(symbol)); };
-    auto ways = [this, symbol] {
-      std::vector<Way> ways;
-      for (int by : {1, -1}) ways.push_back({SpotOf(CellOf(symbol) + by), [this, by] { Turn(by); }});
-      return ways;
-    };
-    auto let_go = [symbol](bool led) {
-      if (!led) Wobble(Symbol(symbol));
-    };
-    LeadByHand(HAND, {place, ways, let_go});
-  }
-
-  // Held, it goes on turning.
-  void PressArrow(int by) {
-    Turn(by);
-    auto nowhere = [] { return Point{}; };
-    auto next = [this, by] {
-      std::vector<Way> ways;
-      if (DraggedObject() == HAND && Get(RING).ang == 0)
-        ways.push_back({PositionOf(HAND), [this, by] { Turn(by, OF_SEVERAL); }});
-      return ways;
-    };
-    LeadByHand(HAND, {nowhere, next});
-  }
-
-  // By its small likeness, what lies in a cell comes to the nearest other holder that has a use for it: a counter to an
-  // empty one, a gap to a full one.
-  Act Fetch(int cell) {
-    int symbol = board_.places[cell - 1], way = CELLS;
-    for (auto& holder : HOLDERS) {
-      int there = static_cast<int>(std::remainder(holder.cell - cell, CELLS));
-      bool fits = !symbol != !board_.In(holder);
-      if (there && fits && std::abs(there) < std::abs(way)) way = there;
-    }
-    if (way == CELLS && symbol) Wobble(Symbol(symbol));
-    if (way == CELLS) co_return;
-    Locked input;
-    for (int turns = std::abs(way); turns && board_ != HOME; --turns) co_await Turn(way > 0 ? 1 : -1, OF_SEVERAL);
   }
 
   Act ClickSymbol(int symbol) {
     PlayAudio("sfx", "chip_replace2");
     const Holder* holder = WayOf(symbol);
-    if (!holder) co_return CellOf(symbol) ? TurnByHand(symbol) : Wobble(Symbol(symbol));
+    if (!holder) co_return;
     Locked input;
     if (Get(RING).ang != 0) co_await Wait(TURN_TIME);  // it still turns
     bool back = board_.In(*holder);
@@ -214,7 +127,7 @@ class RingOfSigns : public PuzzleScene {
   }
 
   // The next turn may begin before this one has ended, and takes over what is left of it.
-  Act Turn(int by, At rest = ONE_TURN) {
+  Act Turn(int by) {
     PlayAudio("sfx", "clk_arrow1");
     auto first = board_.places.begin();
     std::rotate(first, first + (CELLS - by) % CELLS, first + CELLS);
@@ -222,7 +135,7 @@ class RingOfSigns : public PuzzleScene {
     std::optional<Locked> at_home;
     if (board_ == HOME) at_home.emplace();
     double left = Get(RING).ang - by * ANG_DIFF;
-    co_await Moved(RING, Key::ang, At{0, left}, rest);
+    co_await Moved(RING, Key::ang, At{0, left}, At{TURN_TIME, 0, EASE_BOTH});
     ShowLights();
     co_await EndMove();
   }
@@ -246,7 +159,7 @@ class RingOfSigns : public PuzzleScene {
 
   Act Finale() override {
     PlayAudio("sfx", "win_ofchest");
-    co_await Wait(0.8);  // one sees the whole ring
+    co_return;
   }
 
   Board board_ = START;

@@ -23,26 +23,6 @@ TEST_F(RingOfSigns, AHeldCounterWaitsForItsGapAlsoOverALoad) {
   EXPECT_FALSE(IsHeld());
 }
 
-TEST_F(RingOfSigns, TheHandTurnsItByACounter) {
-  Start("levelscr", "win_ofchest_ext_scr");
-  Play({"hold spr_ofchest_ext_symbol1", "move 297 335", "wait 1", "release", "wait 1"});  // from the third cell
-  EXPECT_EQ(Play({"root progress.scr.win_ofchest_ext_scr.state"}), "[12,6,5,8,3,4,1,2,9,11,10,7]");
-}
-
-TEST_F(RingOfSigns, AHeldArrowGoesOnTurning) {
-  Start("levelscr", "win_ofchest_ext_scr");
-  Play({"hold spr_ofchest_ext_arrow_light1", "wait 1", "release", "wait 1"});
-  EXPECT_EQ(Play({"root progress.scr.win_ofchest_ext_scr.state"}), "[7,12,6,5,8,3,4,1,2,9,11,10]");
-}
-
-TEST_F(RingOfSigns, EightPressesExchangeTwoCounters) {
-  Start("levelscr", "win_ofchest_ext_scr");
-  for (std::string piece :
-       {"likeness4", "symbol2", "likeness6", "symbol12", "likeness7", "symbol2", "likeness8", "symbol12"})
-    Calmly({"press " + ((piece[0] == 'l' ? "obj_ofchest_ext_" : "spr_ofchest_ext_") + piece)});
-  EXPECT_EQ(Play({"root progress.scr.win_ofchest_ext_scr.state"}), "[6,5,8,3,4,1,12,9,11,10,7,2]");
-}
-
 TEST_F(RingOfSigns, AReplayBeginsAnew) {
   Start("levelscr", "win_ofchest_ext_scr");
   Press({"symbol3", "arrow_light1"});

@@ -121,15 +121,7 @@ class LighthouseLock : public PuzzleScene {
     PlayAudio("sfx", "clk_chip_light");
     if (current_tile_ == cell) Select({});
     else if (current_tile_ && current_tile_->Mark() == cell.Mark()) RemovePair(*current_tile_, cell);
-    else {
-      if (current_tile_) ShowUnlike(*current_tile_, cell);
-      Select(cell);
-    }
-  }
-
-  static void ShowUnlike(Cell one, Cell other) {
-    PlayAudio("sfx", "clk_chip_wrong");
-    for (auto& piece : {one.Tile(), one.Sign(), other.Tile(), other.Sign()}) FlashRed(piece);
+    else Select(cell);
   }
 
   Act RemovePair(Cell one, Cell other) {

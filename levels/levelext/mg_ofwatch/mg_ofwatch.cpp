@@ -13,15 +13,13 @@
 
 namespace {
 constexpr int COVERS = 5, EACH = 3, GEARS = COVERS * EACH, PLACES = GEARS + EACH, SPARE = COVERS + 1;
-constexpr double REACH = 34, SWING = 0.25;
+constexpr double REACH = 20, SWING = 0.4;
 using Places = std::array<int, GEARS>;  // the place of each gear; its own has its number
 constexpr Places START{15, 3, 1, 8, 7, 2, 14, 11, 10, 4, 5, 9, 6, 12, 13};
 
 const std::string HAND = "obj_ofwatch_hand", LIGHT = "spr_ofwatch_gear_light", CENTER = "obj_ofwatch_places_center",
                   WIN = "anm_ofwatch_gears_win";
 std::string Gear(int number) { return "spr_ofwatch_gear" + std::to_string(number); }
-std::string Home(int gear) { return "spr_ofwatch_gear_home" + std::to_string(gear); }  // its light on its own peg
-std::string Free(int place) { return "spr_ofwatch_free" + std::to_string(place); }
 std::string Shadow(int gear) { return "spr_ofwatch_gear_shadow" + std::to_string(gear); }
 std::string Half(int cover, int half) {
   return "spr_ofwatch_cover" + std::to_string(cover) + "_" + std::to_string(half);
@@ -97,7 +95,6 @@ class GreatClock : public PuzzleScene {
       Detach(LIGHT);
     };
     auto take_up = [this, gear] {
-      for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), IsFree(place) ? 0.6 : 0);
       Attach(Gear(gear), HAND);
       Set(Shadow(gear), {.visible = false});
       PlayAudio("sfx", "get_chip1");
@@ -115,17 +112,13 @@ class GreatClock : public PuzzleScene {
   }
 
   void SetState() {
-    for (int place = 1; place <= PLACES; ++place) FadeTo(Free(place), 0);
-    std::map<std::string, bool> homes;
     for (int gear = 1; gear <= GEARS; ++gear) {
       int place = state_[gear - 1];
       Point at = PegAt(place);
-      homes[Home(gear)] = place == gear;
       for (auto& part : {Shadow(gear), Gear(gear)}) Attach(part, Holder(GroupOf(place)));
       SetPosition(Gear(gear), at);
       Set(Shadow(gear), {.pos_x = at.x - 2, .pos_y = at.y + 2, .visible = true});
     }
-    LightHomes(homes);
     for (int cover = 1; cover <= COVERS; ++cover) {
       bool complete = IsComplete(cover);
       Set({Half(cover, 1), Half(cover, 2)}, {.input = !complete});
@@ -150,23 +143,22 @@ class GreatClock : public PuzzleScene {
     SetState();
   }
 
-  // Of the open compartment or the spare ones.
-  bool IsFree(int place) const {
-    return (GroupOf(place) == opened_ || GroupOf(place) == SPARE) && !std::ranges::count(state_, place);
-  }
-  int FreePlaceAt(Point pointer) const {  // 0 for none
+  // The first in reach, of the open compartment or the spare ones; 0 for none.
+  int PlaceAt(Point pointer) const {
     for (int place = 1; place <= PLACES; ++place) {
       Point at = PegAt(place);
-      if (IsFree(place) && std::abs(at.x - pointer.x) < REACH && std::abs(at.y - pointer.y) < REACH) return place;
+      bool is_open = GroupOf(place) == opened_ || GroupOf(place) == SPARE;
+      if (is_open && std::abs(at.x - pointer.x) < REACH && std::abs(at.y - pointer.y) < REACH) return place;
     }
     return 0;
   }
 
   Act Drop(int gear) {
-    int place = FreePlaceAt(PointerPosition());
-    if (place) state_[gear - 1] = place;
+    int place = PlaceAt(PointerPosition());
+    bool is_free = place && !std::ranges::count(state_, place);
+    if (is_free) state_[gear - 1] = place;
     SetState();
-    if (!place) co_return Wobble(Gear(gear));
+    if (!is_free) co_return;
     PlayAudio("sfx", "ins_chip");
     Locked input;
     if (opened_ && IsComplete(opened_)) {

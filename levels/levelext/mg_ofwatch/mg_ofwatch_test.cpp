@@ -23,8 +23,8 @@ TEST_F(GreatClock, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
   Start("levelscr", "win_ofwatch_scr");
   EXPECT_FALSE(Carry(1, 16));
   Open(5);
-  EXPECT_FALSE(Carry(1, 16, 34));
-  EXPECT_TRUE(Carry(1, 16, 33));
+  EXPECT_FALSE(Carry(1, 16, 20));
+  EXPECT_TRUE(Carry(1, 16, 19));
   Open(1);
   EXPECT_FALSE(Carry(3, 15));
   EXPECT_FALSE(Carry(3, 16));

@@ -56,22 +56,22 @@ TEST_F(Coast, AHintMarksWhereAPressReachesWhatItMeans) {
   EXPECT_EQ(ReachedObject(PositionOnField("obj_hint_gzz_coast_fallentree")), "gzz_coast_fallentree");
 }
 
-TEST_F(Coast, TakesTheWhaleInAnyOneLine) {
+TEST_F(Coast, TakesTheWhaleInItsOrderAlone) {
   Start("levelext", "win_lighthouseentrance", "advanced");
   Calmly({"press gzz_coast_lighthouseentrance"});
-  Draw({5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4});
-  EXPECT_EQ(Lines(), 12u);
-  Draw({2});  // beside the last star
-  Play({"wait 1.5"});
-  EXPECT_EQ(Lines(), 0u);
-  EXPECT_EQ(Children("lighthouseentrance_trace").size(), 12u) << "what was right stays in sight";
-  Draw({10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 9, 4, 1});
-  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_lighthouseentrance_end") << "no line leads back to the first star";
-  Draw({1, 1, 2, 1});  // the star pressed last ends the stroke, and at once begins another; a line is drawn only once
-  Play({"wait 1.5"});
-  EXPECT_EQ(Lines(), 0u);
-  EXPECT_FALSE(IsEventDone("win_lighthouseentrance"));
-  Draw({1, 4, 14, 19, 18, 16, 11, 8, 9, 12, 15, 10, 5});  // backwards, and straight through a star
+  auto is_rubbed_out = [this] {
+    Play({"wait 1.5"});
+    return Lines() == 0 && !IsEventDone("win_lighthouseentrance");
+  };
+  Draw({1, 4, 9, 14, 19, 18, 16, 11, 8, 9, 12, 15, 10});
+  EXPECT_EQ(Lines(), 12u) << "nothing tells that it is the wrong way round";
+  Draw({5});
+  EXPECT_TRUE(is_rubbed_out());
+  Draw({5, 10, 15, 12, 9, 14, 19, 18, 16, 11, 8, 9, 4, 1});  // round the body the other way
+  EXPECT_TRUE(is_rubbed_out());
+  Draw({2, 1, 2});  // a line is drawn only once
+  EXPECT_TRUE(is_rubbed_out());
+  Draw({5, 10, 10, 5, 10, 15, 12, 9, 8, 11, 16, 18, 19, 14, 4, 1});  // begun anew, and straight through a star
   Play({"until event win_lighthouseentrance = done 9"});
 }
 

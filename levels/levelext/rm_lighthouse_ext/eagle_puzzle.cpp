@@ -51,14 +51,13 @@ class FourPieces : public Puzzle {
   Act Slide(int piece) {
     Layout layout = NumbersIn(Saved("items"));
     int from = CellOf(layout, piece), to = CellOf(layout, FREE);
-    if (!AreJoined(from, to)) co_return Wobble(Piece(piece));
+    if (!AreJoined(from, to)) co_return;
     Locked input;
     PlayAudio("sfx", "chip_replace2");
-    co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.25, SPOTS[to], EASE_BOTH});
+    co_await Moved(Piece(piece), Key::pos_xy, At{0, SPOTS[from], EASE_BOTH}, At{0.5, SPOTS[to], EASE_BOTH});
     std::swap(layout[from], layout[to]);
     Light(layout);
     if (layout != SOLVED) co_return Save("items", AsList(layout));
-    co_await LastLight();
     co_await Win();
   }
 

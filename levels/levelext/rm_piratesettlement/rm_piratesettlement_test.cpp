@@ -25,13 +25,6 @@ TEST_F(Settlement, ChipsSlideOnlyIntoFreeCellsAndStayThere) {
   EXPECT_FALSE(IsEventDone("win_saloondoor"));
 }
 
-TEST_F(Settlement, AChipGetsToWhereAQuickHandHasLetItGo) {
-  Start("levelext", "win_saloondoor", "advanced");
-  Calmly({"press gzz_piratesettlement_saloondoor"});
-  Play({"hold spr_saloondoor_mmg_chip3", "wait 0.05", "move 632 364", "wait 0.05", "release", "wait 2"});
-  EXPECT_EQ(PositionOnField("spr_saloondoor_mmg_chip3"), (Point{632, 364})) << "one down, two to the right";
-}
-
 // A chip, and the first letters of its arrows.
 std::vector<Move> SaloonDoorSolution() {
   const std::map<char, std::string> ARROW = {{'d', "down"}, {'r', "right"}, {'u', "up"}, {'l', "left"}};

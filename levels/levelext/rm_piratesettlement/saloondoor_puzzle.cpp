@@ -11,8 +11,8 @@
 namespace {
 constexpr int CHIPS = 6, CELLS = 9, DIRECTIONS = 4;
 constexpr std::array<int, CELLS> START = {3, 4, 1, 5, 6, 2, 0, 0, 0};
-constexpr double GLIDE = 0.25;
-const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_mmg_arrows", HAND = "obj_saloondoor_mmg_hand";
+constexpr double GLIDE = 0.4;
+const std::string BOARD = "obj_saloondoor_mmg", ARROWS = "obj_saloondoor_arrows";
 
 struct Cell {
   Point spot;
@@ -35,7 +35,6 @@ std::string Chip(int chip) { return "spr_saloondoor_mmg_chip" + std::to_string(c
 std::string Arrow(int direction) {
   return std::string("spr_saloondoor_mmg_arrow_") + std::array{"down", "right", "up", "left"}[direction];
 }
-std::string Home(int chip) { return "spr_saloondoor_home" + std::to_string(chip); }
 void Glide(int chip, int cell) { Animate(Chip(chip), Key::pos_xy, {{GLIDE, CELL[cell].spot, EASE_BOTH}}); }
 
 class ChipsInGrooves : public Puzzle {
@@ -58,44 +57,18 @@ class ChipsInGrooves : public Puzzle {
           Chip(chip),
           [this, chip] {
             PlayAudio("sfx", "ins_chip");
-            TakeHold(chip);
+            Select(chip == chip_ ? 0 : chip);
           },
           "spr_saloondoor_mmg_chip_light" + std::to_string(chip));
     }
     for (int direction = 0; direction < DIRECTIONS; ++direction) {
-      BindPiece(Arrow(direction), OwnMove([this, direction] { return Slide(direction); }));
+      BindPiece(Arrow(direction), [this, direction] { Slide(direction); });
     }
   }
 
   void ShowState() override {
     for (int chip = 1; chip <= CHIPS; ++chip) SetPosition(Chip(chip), CELL[CellOf(chip)].spot);
-    LightNumbers();
     Select(0);
-  }
-
-  void LightNumbers() const {
-    std::map<std::string, bool> numbers;
-    for (int chip = 1; chip <= CHIPS; ++chip) numbers[Home(chip)] = ChipIn(chip) == chip;
-    LightHomes(numbers);
-  }
-
-  // A second press lets it go, but the hand may also lead it on.
-  void TakeHold(int chip) {
-    bool again = chip == chip_;
-    Select(chip);
-    auto ways = [this, chip] {
-      std::vector<Way> ways;
-      const Cell& cell = CELL[CellOf(chip)];
-      for (int direction = 0; direction < DIRECTIONS; ++direction)
-        if (int to = cell.neighbours[direction]; to && !ChipIn(to))
-          ways.push_back({CELL[to].spot, OwnMove([=, this] { return Slide(direction); })});
-      return ways;
-    };
-    auto let_go = [=, this](bool led) {
-      if (again && !led && chip_ == chip) Select(0);
-    };
-    if (ways().empty()) Wobble(Chip(chip));
-    LeadByHand(HAND, {[this, chip] { return CELL[CellOf(chip)].spot; }, ways, let_go});
   }
 
   void Select(int chip) {  // 0 for none
@@ -110,24 +83,19 @@ class ChipsInGrooves : public Puzzle {
     }
   }
 
-  // A press that was held back may come when the chip has been let go.
   Act Slide(int direction) {
-    if (!chip_) co_return;
+    Locked input;
     int chip = chip_, from = CellOf(chip), to = CELL[from].neighbours[direction];
-    if (!to || ChipIn(to)) co_return;
     Select(0);
     PlayAudio("sfx", "chip_replace1");
     co_await Moved(Chip(chip), Key::pos_xy, At{GLIDE, CELL[to].spot, EASE_BOTH});
     bool solved = true;
     for (int i = 1; i <= CHIPS; ++i) solved &= i == (i == chip ? to : CellOf(i));
     if (solved) {
-      LightHomes({{Home(chip), true}});
-      co_await LastLight();
       co_await Win();
     } else {
       Save("state", from - 1, 0);
       Save("state", to - 1, chip);
-      LightNumbers();
       Select(chip);
     }
   }

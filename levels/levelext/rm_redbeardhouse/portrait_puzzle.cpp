@@ -87,7 +87,6 @@ class TornFace : public Puzzle {
     if (!IsRunning() || !ApplyObj(Probe(piece), Spot(piece), Where::in_zone)) {
       Point dropped = PositionOf(Piece(piece));
       ShowState();
-      Wobble(Piece(piece));
       Animate(Piece(piece), Key::scale_xy, {{0, 1 / SHELF_SIZE}, {0.2, 1, EASE_BOTH}});
       return Animate(Piece(piece), Key::pos_xy, {{0, dropped}, {0.2, shelf_.at(piece - 1).at, EASE_BOTH}});
     }

@@ -1,5 +1,4 @@
-// The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down. Of the
-// eight studs on its door as many glow as presses were right.
+// The safe: it lacks a button, and opens to eight presses, in the order of an evening that Redbeard wrote down.
 #include "levels/common/touch/cursors.hpp"
 #include "levels/levelext/rm_redbeardhouse/redbeardhouse_zones.hpp"
 #include "shared/interface/pieces.hpp"
@@ -14,26 +13,8 @@ const std::string OPENED = "clk_safe_ext", DOOR = "anm_safe_door", ON_DOOR = "ob
 PerLevel<int> matched;  // presses in a row; a load begins anew
 
 std::string Button(int number) { return "spr_safe_button" + std::to_string(number); }
-std::string Stud(int number) { return "safe_stud" + std::to_string(number); }
-
-void LightStuds() {
-  for (int stud = 1; stud <= std::ssize(safe_code); ++stud) FadeTo(Stud(stud), stud <= *matched);
-}
-
-void WakeUp() {
-  if (!IsEventDone("use_safepart") || !IsEventDone("use_safecode")) return;
-  PlayAudio("sfx", "ratchet");
-  for (int stud = 1; stud <= std::ssize(safe_code); ++stud)
-    Animate(Stud(stud), Key::alp, {{0, 0}, {0.1 * stud, 0}, {0.1 * stud + 0.1, 1}, {1.4, 1}, {1.8, 0}});
-}
 
 const Refusal RATTLES{"xx_cabinet_door3", Plays(DOOR, "hh")};
-
-void FallBack() {
-  PlayAudio("sfx", RATTLES.sound);
-  RATTLES.play();
-  Shakes(ON_DOOR, {2, 0}, 1)();
-}
 
 // While the bolts draw, the sheet slips out of its clip.
 Act OpenDoor() {
@@ -49,9 +30,7 @@ Act PressButton(int button) {
   Act nudge = Nudges(Button(button), {-1, 0}, 0.2)();
   Animate(Button(button), Key::scale_xy, {{0, 1}, {0.08, 0.86, EASE_SLOW_END}, {0.16, 0.86}, {0.3, 1, EASE_BOTH}});
   Animate(Button(button), Key::color_rgb, {{0, 1}, {0.08, 0.6}, {0.16, 0.6}, {0.3, 1}});
-  if (button != safe_code[*matched]) FallBack();
   *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
-  LightStuds();
   if (*matched < std::ssize(safe_code)) {
     HintRows()[OPENED].use_place = Button(safe_code[*matched]);
     co_return;
@@ -82,13 +61,11 @@ Zone redbeardhouse::Safe() {
                      .fits = {Button(4), {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_button"))},
                      .here = {READY},
-                     .then = WakeUp,
                      .refusal = RATTLES},
               UseRow{.item = "safecode",
                      .fits = {SHEET, {40, -30}, 0.7},
                      .room = {Reveal(Afar("zz_safe_note"))},
                      .here = {READY},
-                     .then = WakeUp,
                      .refusal = RATTLES},
               RemarkRow{"obj_safe_clk_door",
                         {.sound = RATTLES.sound, .play = RATTLES.play, .text = "bbt_safe_use_safecode"}},
