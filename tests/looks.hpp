@@ -25,19 +25,20 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 
 // What a load need not bring back, by a part of its name.
 inline bool LivesByItself(const std::string& object) {
-  const std::string PARTS[] = {// effects, glows, shimmers, changing objects and the river
-                               "gfx_", "_focus", "_morph", "_add", "_replace", "_light_enter", "spr_swimin_",
-                               // the arrows of what scrolls
-                               "_arrow1", "_arrow2", "shopwindow_arrow",
-                               // the marks of a selection
-                               "_move_", "_mmg_arrow", "_part_light", "_detail_light", "_tile_light", "_light_active",
-                               "obj_entrering_button", "_sign_light", "_mmg_button_light",
-                               // an open cover of the clock; a counter just lifted from the chest's ring; what an
-                               // eye of the lighthouse's lock looks at
-                               "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
-                               // a strike that the duel offers, a course that is pegged out, a stroke between the stars
-                               "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "entrance_star",
-                               "entrance_line", "entrance_point", "lighthouseentrance_mmg_back"};
+  const std::string PARTS[] = {
+      // effects, glows, shimmers, changing objects and the river
+      "gfx_", "_focus", "_morph", "_add", "_replace", "_light_enter", "spr_swimin_",
+      // the arrows of what scrolls
+      "_arrow1", "_arrow2", "shopwindow_arrow",
+      // the marks of a selection
+      "_move_", "_mmg_arrow", "saloondoor_arrows", "_part_light", "_detail_light", "_tile_light", "_light_active",
+      "obj_entrering_button", "_sign_light", "_mmg_button_light",
+      // an open cover of the clock; a counter just lifted from the chest's ring; what an
+      // eye of the lighthouse's lock looks at
+      "spr_ofwatch_cover", "ofchest_ext_symbol", "oflighthouse_eye", "oflighthouse_tile",
+      // a strike that the duel offers, a course that is pegged out, a stroke between the stars
+      "_buttons_press", "_btn_win", "knight_blaze", "_queue_button", "entrance_star", "entrance_line", "entrance_point",
+      "lighthouseentrance_mmg_back"};
   return Exists(object, Kind::pfx) || Exists(object, Kind::timer) || Exists(object + "_replace") ||
          std::any_of(std::begin(PARTS), std::end(PARTS),
                      [&](auto& part) { return object.find(part) != std::string::npos; });

@@ -16,36 +16,8 @@ void BindPiece(std::string_view piece, Callback press, std::string_view glow = "
 // each other do without.
 Callback OwnMove(std::function<Act()> move);
 
-// After the press on a piece the hand may keep the button down and lead it on. Whenever no move is under way, it makes
-// the one that brings it nearer to the hand, and it still gets to where that lets go. `hand` is an object beside the
-// pieces, in the same coordinates.
-struct Way {
-  Point to;
-  Callback go;
-};
-struct Lead {
-  std::function<Point()> place;  // of the piece
-  std::function<std::vector<Way>()> ways;
-  std::function<void(bool led)> let_go{};
-};
-Act LeadByHand(std::string hand, Lead lead);
-
-// Two pieces that change places by a press on each do so by hand, too: one goes with the pointer, and is dropped on the
-// other. Their presses are bound before. Whatever is selected is let go, and `exchange` answers whether they can.
-// Where only neighbours can, `pass` lets the held one go on: it makes the exchange that the hand leads over, and
-// answers where the held piece belongs from now on.
-void DropOnEachOther(const std::vector<std::string>& pieces, Callback let_go,
-                     std::function<bool(int piece, int other)> exchange,
-                     std::function<std::optional<Point>(int piece, int other)> pass = {});
-
-// What can't go there shakes its head and is red for a moment. It may do so on its way elsewhere. What is in its way,
-// or doesn't go with it, flashes only.
-void Wobble(std::string_view piece);
-void FlashRed(std::string_view piece);
-
 // What stands where it belongs keeps a quiet light: by the light's picture, whether it does. A new one is heard.
 void LightHomes(const std::map<std::string, bool>& lights);
-Until LastLight();  // it comes on before the solved board goes
 
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);
