@@ -2,6 +2,7 @@
 // next puts it away. What is done gets its tick.
 #include <utility>
 
+#include "levels/common/help/texts.hpp"
 #include "levels/common/talk/typewriter.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
@@ -114,5 +115,5 @@ void EndKeyTask() {
 }
 void KeyUpdate() {
   std::string task = ProgressCommon()["task_current"].Text("none");
-  ButtonTaskUpdate(task != "none", task);
+  ButtonTaskUpdate(IsWritten("str_dialog_task_" + task), task);  // not "none", nor one that an older game set
 }

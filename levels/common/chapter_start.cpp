@@ -52,6 +52,7 @@ void ShowPetButton() {
 }
 
 void BringPetAlong() {
+  EventRecord("get_pet")["choice"] = HasPet();  // also for one who was never asked
   PetAdd("cat", "lock");
   ShowPetButton();
 }

@@ -4,14 +4,11 @@
 #include "shared/progress.hpp"
 
 void Ablaze::Bind(Place& place) const {
-  const std::string AFIRE = "win_journey";
   place.Add({Hooks{.PreOpen = [=, air = place.Scope(), fire = place.Object("obj", "ablaze")] {
-    if (!IsEventDone(AFIRE)) return;
+    if (!IsEventDone("win_journey")) return;
     Set(air, {.color_r = 0.95, .color_g = 0.78, .color_b = 0.7});
     Set(fire, {.visible = true});
   }}});
-  if (&place != &place.Outermost()) return;
-  place.Add({Ambience{.sound = "fire_rm_env", .needs = {AFIRE}}});
 }
 
 namespace {

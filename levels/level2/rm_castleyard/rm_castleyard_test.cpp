@@ -20,6 +20,14 @@ std::vector<Move> StoresSolution() {
 
 const Solution stores("win_stores", StoresSolution());
 
+TEST_F(CastleYard, TobinCallsWhoPressesHimButNotWhoLooksAtTheSky) {
+  Start("level2", "see_prisonerinpads", "advanced");
+  Calmly({"press 900 120"});
+  EXPECT_EQ(Get("anm_castleyard_prisonerinpads").frame, 0);
+  Play({"press 560 480", "wait 1"});
+  EXPECT_GT(Get("anm_castleyard_prisonerinpads").frame, 0);
+}
+
 TEST_F(CastleYard, TobinThanksWhoHasLeftHisCoinAsSoonAsTheCloseUpIsShut) {
   Start("level2", "use_prisonersmark", "advanced");
   Calmly({"press gzz_castleyard_boots"});

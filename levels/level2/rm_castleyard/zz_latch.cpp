@@ -44,7 +44,6 @@ Zone castleyard::Latch() {
                     .play = SwingOpen,
                     .room = {Erase("castleyard_door"), Opaque("spr_castleyard_op2"), Reveal(WAY_IN), OpenWay(WAY_IN)},
                     .then = [] { KeyTaskDone("inside_castle2"); },
-                    .refusal = {{.sound = "xx_door1", .play = Rattle}},
-                    .refusal_texts = Numbered("bbt_latch_use_doormechanismpiece", 2)},
+                    .refusal = {{.sound = "xx_door1", .play = Rattle, .text = "bbt_latch_use_doormechanismpiece"}}},
       }};
 }

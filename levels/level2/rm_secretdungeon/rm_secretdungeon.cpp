@@ -1,7 +1,5 @@
 // The secret dungeon. Marcus draws the guards away from the treasury; when I come back out of it, the Knight is there.
-#include "levels/common/help/map.hpp"
 #include "levels/common/help/texts.hpp"
-#include "levels/common/rewards/collections.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/level2/rm_secretdungeon/secretdungeon_zones.hpp"
 #include "shared/interface/overlays.hpp"
@@ -16,7 +14,8 @@ const std::string GATES = "obj_secretdungeon_gates", GUARDS = "anm_secretdungeon
 
 Act KnightComes() {
   Swap(GATES, KNIGHT);
-  Animate(KNIGHT, Key::color_rgb, {{1.3, 1, EASE_BOTH}});  // out of the shade
+  Animate(KNIGHT, Key::alp, {{0, 0}, {0.6, 1}});  // out of the shade
+  Animate(KNIGHT, Key::color_rgb, {{1.3, 1, EASE_BOTH}});
   return Watch({.animation = KNIGHT,
                 .camera = {{.shift = {0, 0}, .until = 8.4, .zoom = 1, .film = NEAR}},
                 .sound = "secretdungeon_knight",
@@ -24,17 +23,8 @@ Act KnightComes() {
                 .cues = {{2.7, DialogVideoSubtitleHide}}});  // with the shot in which he says it
 }
 
-// Not even back to the treasury. But the coin is within reach.
-void HeBarsTheWay() {
-  LockMapRoom("treasury", true);
-  const std::string& coin = *COIN.from_afar;
-  if (Exists(coin)) Set(coin, {.input = true, .event_mdown = [coin] { GetCollect2(COIN.number, coin); }});
-}
-
 void HeIsStillThere() {
-  if (!IsEventDone("see_knight")) return;
-  PlayMusEnv(DANGER);
-  HeBarsTheWay();
+  if (IsEventDone("see_knight")) PlayMusEnv(DANGER);
 }
 
 class SecretDungeon : public TableRoom {
@@ -64,8 +54,7 @@ class SecretDungeon : public TableRoom {
                          .room = {Enable("obj_secretdungeon_use_flameblade", "bbt_secretdungeon_watched"),
                                   Put(GATES, {.visible = false, .active = false, .input = false}),
                                   Put(GRID, {.alp = 0}), Reveal(STANDS), Erase(KNIGHT, NEAR)},
-                         .music = DANGER,
-                         .then = HeBarsTheWay},
+                         .music = DANGER},
                 Hooks{.PreOpen = HeIsStillThere},
                 UseRow{.item = "flameblade",
                        .event = "use_flameblade2",

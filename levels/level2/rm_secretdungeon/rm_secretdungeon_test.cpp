@@ -36,11 +36,13 @@ TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
   EXPECT_EQ(sounds(), 1u);
 }
 
-TEST_F(SecretDungeon, TheKnightBarsTheMapTooButNotTheCoinAtHisFeet) {
-  Start("level2", "use_flameblade2", "advanced");
-  Calmly({"press spr_secretdungeon_collect", "press obj_int_button_map_button"});
-  EXPECT_TRUE(IsEventDone("get_collect2_obj_15"));
-  EXPECT_TRUE(Get("spr_map_screen_2_castleyard_marker_blocked").visible);
+TEST_F(SecretDungeon, TheKnightComesForTheRelicAndLeavesTheMapOpen) {
+  Start("level2", "get_relic", "advanced");
+  EXPECT_FALSE(Get("anm_secretdungeon_knight").visible);
+  StartAnew("level2", "use_flameblade2", "advanced");
+  EXPECT_FALSE(Get("spr_secretdungeon_collect").input) << "the coin is taken where it lies";
+  Calmly({"press obj_int_button_map_button"});
+  EXPECT_FALSE(Get("spr_map_screen_2_castleyard_marker_blocked").visible);
 }
 
 const Solution basrelief("win_basrelief",

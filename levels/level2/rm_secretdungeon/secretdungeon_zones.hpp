@@ -8,7 +8,4 @@ Zone LiftingGrid();
 Zone BloodDemon();
 Zone MysteriousDesign();
 Zone Basrelief();
-
-// At the gargoyle's foot. While the Knight stands there, it is taken from afar.
-inline const Coin COIN{15, "spr_secretdungeon_collect"};
 }  // namespace secretdungeon

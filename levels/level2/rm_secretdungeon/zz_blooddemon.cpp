@@ -16,7 +16,7 @@ Zone secretdungeon::BloodDemon() {
   return {.name = "blooddemon",
           .frame = UNDER_FRAME,
           .rows = {
-              COIN,
+              Coin{15, "spr_secretdungeon_collect"},
               PickRow{.item = "blackrose", .room = {Erase("spr_secretdungeon_rose")}},
               UseRow{.item = "glassofblood",
                      .look_alikes = {"bloodbadge1", "bloodbadge2"},

@@ -1,5 +1,4 @@
 // The treasury, where the evening is kept in a silver egg.
-#include "levels/common/help/map.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "shared/interface/overlays.hpp"
 
@@ -22,11 +21,6 @@ Act LightLeavesTheSalt() {
   co_await Clip("anm_reliquary_light", "gathers");
 }
 
-// The Knight waits below the stair, and the map knows no way around him.
-void BarTheWayOut() {
-  for (auto room : {"alessandraschamber", "castleyard", "servantsroom", "firstfloor"}) LockMapRoom(room, true);
-}
-
 Zone Reliquary() {
   return {.name = "reliquary",
           .rows = {
@@ -43,7 +37,6 @@ Zone Reliquary() {
               PickRow{.item = "relic",
                       .sound = "light_leaves",
                       .play = LightLeavesTheSalt,
-                      .everywhere = {BarTheWayOut},
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
                       .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), LastFrame(DIM), Opaque("reliquary_dust")},

@@ -1,6 +1,4 @@
 // The Great Hall. Marcus and Damien hold Alessandra back, and the Saltglass's stand is waiting in the sunbeam.
-#include "levels/common/help/hints.hpp"
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
@@ -32,20 +30,9 @@ void ShowHowFarItIs() {
   Set("obj_hall_let_go", {.color_r = (1 + red) / 2, .color_g = (1 + green) / 2, .color_b = (1 + blue) / 2});
 }
 
-void TheyStillHoldHer() {
-  if (IsEventDone("see_battlefinale") && Untied() == 0) PlayMusEnv(DANGER);
+void PlayDanger() {
+  if (IsEventDone("see_battlefinale")) PlayMusEnv(DANGER);
 }
-
-// Who turns to go while they hold her thinks twice.
-struct SecondThought {
-  void Bind(Place&) const {
-    Set("grm_hall_castleonfire", {.event_mdown = [] {
-          if (Untied() > 0 || !FirstTime("see_battlefinale", "stayed")) return GotoRm("castleonfire");
-          DeleteHintFx();
-          ShowBbt("bbt_hall_castleonfire");
-        }});
-  }
-};
 
 class Hall : public TableRoom {
   RoomTable Table() override {
@@ -55,15 +42,14 @@ class Hall : public TableRoom {
                 EventRow{.event = "opn_hall",  // from here the map's other part can be looked at
                          .everywhere = {Put("spr_map_screen_3_arrow_1", {.visible = true, .input = true})}},
                 CutScene{.name = "battlefinale",
-                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 25.8, .film = PLEA}},
+                         .watch = Watches({.camera = {{.shift = {-345, -184}, .until = 12.1, .film = PLEA}},
                                            .sound = "hall_battlefinale",
                                            .subtitle = "sub_see_battlefinale",
                                            .cues = AFTER_HIM}),
                          .room = {Erase(PLEA)},
                          .music = DANGER,
                          .then = [] { KeyTaskAdd("stop"); }},
-                Hooks{.PreOpen = ShowHowFarItIs, .Open = TheyStillHoldHer},
-                SecondThought{},
+                Hooks{.PreOpen = ShowHowFarItIs, .Open = PlayDanger},
                 UseRow{.item = "relic3",
                        .clip = {GLASS, "use_relic"},
                        .room = {Enable("gmg_hall_removingcurse")},

@@ -8,7 +8,7 @@ std::string Afar(const std::string& part) { return "spr_harbor_statuebase_" + pa
 UseRow Weapon(std::string number, std::string picture) {
   return {.item = "powersymbolpiece" + number,
           .sound = "use_powersymbolpiece1_harbor",
-          .fits = {"spr_statuebase_" + picture, {5, -20}, 0.6},
+          .fits = {"spr_statuebase_" + picture + "_part", {5, -20}, 0.6},
           .room = {Reveal(Afar(picture))}};
 }
 

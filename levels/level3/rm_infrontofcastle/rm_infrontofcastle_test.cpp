@@ -1,5 +1,6 @@
-// The near misses of the two puzzles before the castle.
+// The near misses of the two puzzles before the castle, and what the bridge leaves behind.
 #include "shared/progress.hpp"
+#include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
 
@@ -24,6 +25,15 @@ TEST_F(BeforeTheCastle, TheMedallionStaysShutWhileTwoChipsAreExchanged) {
   EXPECT_FALSE(IsEventDone("win_shotdown"));
   PressEach("spr_shotdown_mmg_chip", {"11", "12"});
   EXPECT_TRUE(Get("spr_shotdown_beltbagkey").input);
+}
+
+TEST_F(BeforeTheCastle, TheWinchComesBackForAFangThatStillLiesThere) {
+  Start("level3", "clk_lever", "advanced");
+  EventRecord("get_fang")["done"] = 0;
+  Restart();
+  Calmly({"press gzz_infrontofcastle_bridgemechanism", "press obj_bridgemechanism_clk_lever"});
+  Play({"until event clk_lever = done 9", "wait 1"});
+  EXPECT_EQ(GetCurrentSubRoom(), "zz_bridgemechanism");
 }
 
 const Solution signplate("win_signplate",

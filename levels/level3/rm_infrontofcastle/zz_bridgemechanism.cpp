@@ -3,6 +3,7 @@
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -18,7 +19,7 @@ Act ShakeGround() {
           {{0, 0}, {0.03, {-9, -14}}, {0.12, {-9, -1}}, {0.22, {-9, -12}}, {0.32, {-9, -5}}, {0.5, 0}});
 }
 
-// That is too large for a close-up.
+// That is too large for a close-up. It comes back while something lies in it.
 Act BridgeFalls() {
   Locked input;
   CloseSubRoomAll();
@@ -27,6 +28,7 @@ Act BridgeFalls() {
   ShakeGround();
   Show fall = StandsIn(FALLING, "falls", {RAISED});
   co_await fall();
+  if (!IsEventDone("get_fang")) EnterZone("zz_bridgemechanism", PositionOnField("gzz_infrontofcastle_bridgemechanism"));
 }
 }  // namespace
 

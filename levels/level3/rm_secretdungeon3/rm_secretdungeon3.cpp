@@ -5,16 +5,14 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/level3/castle_rooms.hpp"
 #include "shared/interface/inventory.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string DARK = "spr_secretdungeon3_dark", MARCUS = "anm_secretdungeon3_vampire",
-                  LEAVING = "anm_secretdungeon3_marcus_goes", BLAST = "anm_secretdungeon3_explosion",
-                  GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor",
-                  INFLOW = "dungeon3_inflow";
+const std::string MARCUS = "anm_secretdungeon3_vampire", LEAVING = "anm_secretdungeon3_marcus_goes",
+                  BLAST = "anm_secretdungeon3_explosion", GRATING = "spr_secretdungeon3_grid_1",
+                  WAY_OUT = "grm_secretdungeon3_harbor", INFLOW = "dungeon3_inflow";
 
 void BringAlong() {
   BringPetAlong();
@@ -26,16 +24,8 @@ void KnowTheCastle() {
   for (auto room : CASTLE_ROOMS) VisitMapRoom(room);
 }
 
-Act BeginChapter() {
-  if (!FirstTime("opn_secretdungeon3", "state") || IsEventDone("see_marcusbehindbars")) co_return;
-  Set(DARK, {.visible = true});
-  Footage shadows{.film = "vid_secretdungeon3_dark", .hushes = false};
-  co_await Watch(shadows);
-  Locked input;
-  PlayMusEnv("danger_moment_2_mus");
-  ShowBbt("bbt_phrase_after_opn_secretdungeon3");
-  co_await Moved(DARK, Key::alp, At{1.5, 0});
-  Delete(DARK);
+void SayWhereIAm() {
+  if (FirstTime("opn_secretdungeon3", "state")) ShowBbt("bbt_phrase_after_opn_secretdungeon3");
 }
 
 Act HoldCaseOut() {
@@ -78,7 +68,6 @@ struct FloatingAway {
         }});
   }
   static void Arrive() {
-    EndKeyTask();
     Shade("rm_secretdungeon3", 0)();  // else it shows through the film's last moment
     PlayMusEnv();
     GotoRoom("rm_harbor");
@@ -101,21 +90,13 @@ class SecretDungeonAgain : public TableRoom {
                 EventRow{.event = "opn_secretdungeon3", .everywhere = {KnowTheCastle}},
                 Ambience{"secretdungeon_env"},
                 Ablaze{},
-                Hooks{.PreOpen =
-                          [] {
-                            PlayMusEnv("danger_moment_2_mus");
-                            BeginChapter();
-                          }},
+                Hooks{.PreOpen = [] { PlayMusEnv("danger_moment_2_mus"); }, .Open = SayWhereIAm},
                 CutScene{.name = "marcusbehindbars",
                          .due = CutScene::pressed,
                          .watch = HearMarcus,
                          .room = {Erase(MARCUS, LEAVING)},
                          .music = "tention1_mus",
-                         .then =
-                             [] {
-                               Take("blackcase");
-                               KeyTaskAdd("leave_dungeon");
-                             }},
+                         .then = Takes("blackcase")},
                 PickRow{.item = "blackcase", .everywhere = {Plus("blackcase")}},
                 LiftingBars(),
                 CutScene{.name = "explosion",

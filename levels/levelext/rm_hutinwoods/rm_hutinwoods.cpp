@@ -41,19 +41,12 @@ Zone Boulder() {
           }};
 }
 
-// ---- The net alone catches the fireflies, but only the cover keeps them. Who has it at hand may lay it on in time.
+// ---- The net alone catches the fireflies, but only the cover keeps them.
 
 const std::string SWARM = "anm_fireflies_fireflies_static", COVER = "spr_fireflies_cap", NET = "anm_fireflies_net_use",
                   NET_IN_VAIN = "anm_fireflies_net_use_wrong";
 
-constexpr double IN_JAR = 44, ON_THE_WAY_OUT = 150, FRAMES_A_SECOND = 30;  // of the catch in vain
-
-bool SitInOpenJar() {
-  double frame = Get(NET_IN_VAIN).frame;
-  return frame >= IN_JAR && frame < ON_THE_WAY_OUT;
-}
-
-Act LayCoverReady() {
+Act LayCover() {
   Animate(COVER, Key::alp, {{0, 0}, {0.3, 1}});
   double x = Get(COVER).pos_x;
   co_await Moved(COVER, Key::pos_x, At{0, x + 30}, At{0.8, x + 1});
@@ -67,21 +60,10 @@ Act Catch() {
   co_await Clip("anm_fireflies_use_cap", "DoAnim");
 }
 
-Act CoverThem() {
-  Set(NET_IN_VAIN, {.playing = false});
-  co_await Clip("anm_fireflies_use_cap", "DoAnim");
-}
-Act LayCover() { return SitInOpenJar() ? CoverThem() : LayCoverReady(); }
-
-Act EscapeInTheEnd() {
-  co_await Clip(NET_IN_VAIN, "DoAnim");
-  Set(NET_IN_VAIN, {.frame = 0});
-  if (GetCurrentSubRoom() == "zz_fireflies") ShowBbt("bbt_fireflies_use_scoopnetforinsects_wrong");
-}
 Act CatchInVain() {
   Animate(SWARM, Key::alp, {{0, 1}, {0.32, 1}, {0.37, 0, EASE_BOTH}, {6.1, 0}, {6.3, 1, EASE_BOTH}});
-  EscapeInTheEnd();
-  co_await Wait(IN_JAR / FRAMES_A_SECOND);
+  co_await Clip(NET_IN_VAIN, "DoAnim");
+  Set(NET_IN_VAIN, {.frame = 0});
 }
 
 // The frogs that sit here are heard until one comes back to the creek.
@@ -94,12 +76,8 @@ void TakeJar() {
   HearFrogs();
   Take("jaroffireflies");
 }
-void KeepThem() {
-  if (SitInOpenJar()) Perform({.event = "use_scoopnetforinsects", .then = TakeJar});
-}
 
 Zone Fireflies() {
-  const std::string PLACE = "obj_fireflies_use_scoopnetforinsects";
   return {
       .name = "fireflies",
       .frame = UNDER_FRAME,
@@ -109,8 +87,7 @@ Zone Fireflies() {
           UseRow{.item = "cover",
                  .look_alikes = {"coin", "sailorbadge", "symbolofmedicine"},
                  .play = LayCover,
-                 .here = {Opaque(COVER)},
-                 .then = KeepThem},
+                 .here = {Opaque(COVER)}},
           UseRow{.item = "scoopnetforinsects",
                  .needs = {"use_cover"},
                  .play = Catch,
@@ -120,7 +97,7 @@ Zone Fireflies() {
                  .then = TakeJar,
                  .refusal = {{"xx_fireflies", Plays("anm_fireflies_fireflies_click", "DoAnim")}}},
           ReactionRow{
-              "scoopnetforinsects", PLACE, {.play = CatchInVain, .text = "bbt_fireflies_caught", .text_last = true}},
+              "scoopnetforinsects", "obj_fireflies_use_scoopnetforinsects", {.play = CatchInVain, .text_last = true}},
           PickRow{.item = "jaroffireflies", .needs = {"use_scoopnetforinsects"}, .here = {Erase("obj_fireflies_bank")}},
       }};
 }

@@ -6,18 +6,17 @@
 namespace {
 using Creek = Game;
 
-TEST_F(Creek, FirefliesLeaveAJarUnlessItIsCoveredInTime) {
+TEST_F(Creek, FirefliesLeaveAJarThatWasNotCoveredFirst) {
   const std::string NET = "scoopnetforinsects", SWARM = "obj_fireflies_use_scoopnetforinsects";
   Start("levelext", "use_cover", "advanced");
   Play({"press gzz_hutinwoods_fireflies"});
   UseItem(NET, SWARM);
-  Play({"wait 6"});
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_fireflies_use_scoopnetforinsects_wrong");
-  EXPECT_FALSE(IsEventDone("use_scoopnetforinsects"));
   EXPECT_TRUE(IsInBar("inv_scoopnetforinsects"));
-  Play({"drag inv_" + NET + " " + SWARM, "wait 2", "drag inv_cover obj_fireflies_use_cover", "wait 2"});
+  UseItem("cover", "obj_fireflies_use_cover");
+  EXPECT_FALSE(IsInBar("inv_jaroffireflies"));
+  UseItem(NET, SWARM);
   EXPECT_TRUE(IsInBar("inv_jaroffireflies"));
-  EXPECT_FALSE(IsInBar("inv_scoopnetforinsects"));
 }
 
 TEST_F(Creek, IsSilentAfterTheChaseAndHearsTheFirefliesAlone) {

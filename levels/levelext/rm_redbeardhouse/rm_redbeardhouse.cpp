@@ -76,10 +76,11 @@ struct Captives {
                PlayMusEnv("danger2_mus");
              }});
   }
+  // Nobody can ask her any more, so the hint doesn't send him who never did.
+  static void FallSilent() { LetHappen("see_locked"); }
   void Bind(Place& place) const {
-    const State SILENT = IfAllDone({"see_locked", "see_returnvillain"}, {Erase(ILVESA)});
-    place.Add({EventRow{.event = "see_locked", .room = {Erase(CAPTIVES), SILENT}, .hint = ILVESA},
-               EventRow{.event = "see_returnvillain", .room = {SILENT}}});
+    place.Add({EventRow{.event = "see_locked", .room = {Erase(CAPTIVES)}, .hint = ILVESA},
+               EventRow{.event = "see_returnvillain", .everywhere = {FallSilent}, .room = {Erase(ILVESA)}}});
     Set({CAPTIVES, ILVESA}, {.event_mdown = Ask});
     CursorOver(ILVESA, CURSOR_DIALOG_CHARACTER);
   }

@@ -17,6 +17,23 @@ TEST_F(RedbeardsHouse, ItsOwnerStandsInTheDoorOnceHeHasComeHome) {
   EXPECT_EQ(owners(), 1);
 }
 
+TEST_F(RedbeardsHouse, NobodyTalksToIlvesaOnceItsOwnerIsHomeNorIsSentToHer) {
+  auto forget_to_ask = [] { EventRecord("see_locked")["done"] = 0; };
+  auto expect_silence = [] {
+    EXPECT_TRUE(IsEventDone("see_locked"));
+    EXPECT_FALSE(Exists("obj_redbeardhouse_clk_locked") || Exists("obj_redbeardhouse_clk_locked_pers"));
+  };
+  Start("levelext", "see_returnvillain", "advanced");
+  forget_to_ask();
+  Play({"until exists obj_int_dialog_video_skip = true 5", "wait 1", "press obj_int_dialog_video_skip",
+        "until event see_returnvillain = done 5"});
+  expect_silence();
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_phrase_after_returnvillain");
+  forget_to_ask();
+  Restart();
+  expect_silence();
+}
+
 TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
   auto drag = [&](int piece, int spot) {
     Play({"drag spr_portrait_piece_" + std::to_string(piece) + " spr_portrait_piece_used" + std::to_string(spot),

@@ -1,20 +1,27 @@
 // The pirates' schooner. They go ashore and take the gangway along; another lies in the hold.
 #include "levels/levelext/rm_schooner/schooner_zones.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 
 namespace schooner {
 namespace {
 const std::string GATES = "obj_schooner_gates", LEAVING = "anm_schooner_leaving", NEAR = "vid_schooner_leaving";
+constexpr double FIRST_LOOK = 0.25;  // at the ship, once it is light
 
 void RideAtAnchor() { Animate("obj_schooner_ship", Key::pos_y, {{0, 0}, {1, -5}, {3, 5}, {4, 0}}, {.loop = true}); }
 
 Act PiratesLeave() {
+  {
+    Locked input;
+    co_await Wait(FIRST_LOOK);
+  }
   Swap(GATES, LEAVING);
-  return Watch({.animation = LEAVING,
-                .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25, .film = NEAR}},
-                .sound = "schooner_leaving",
-                .subtitle = "sub_schooner_leaving_1",
-                .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}});
+  Footage leaving{.animation = LEAVING,
+                  .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25, .film = NEAR}},
+                  .sound = "schooner_leaving",
+                  .subtitle = "sub_schooner_leaving_1",
+                  .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}};
+  co_await Watch(leaving);
 }
 
 Zone Side() {
