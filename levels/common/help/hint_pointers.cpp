@@ -93,10 +93,6 @@ void PointAtTask(std::string_view event) {
   ButtonHintSpend();
 }
 
-bool HintIsShown() {
-  return std::ranges::any_of(*targets, [](auto& target) { return Exists(HolderOf(target)); });
-}
-
 void DeleteHintFx() {
   for (auto& target : std::exchange(*targets, {})) Delete(HolderOf(target));
 }

@@ -38,7 +38,6 @@ std::string FindNextTask();                // the ready task nearest to where th
 void PointAtTask(std::string_view event);                            // the task's own objects; this uses the hint up
 void PointAt(std::string_view object, std::string_view event = "");  // a step on the way
 void DeleteHintFx();                                                 // every pointer on the screen
-bool HintIsShown();
 
 // What rings, sparkles and the arrows of tips point at, in the object's coordinates: where a press reaches it, or else
 // the middle of its area, wherever that was painted. In the middle of a thing of two parts there is nothing: it holds
