@@ -49,5 +49,4 @@ void StartTimer(std::string_view timer, double seconds, Callback end);
 void StopTimer(std::string_view timer);
 double TimerReading(std::string_view timer);  // the time left, or the stopwatch's reading
 
-double Now();                // game seconds since the program start
-void SetPace(double times);  // game time runs so many times as fast, from this moment on, at most until the level ends
+double Now();  // game seconds since the program start

@@ -18,8 +18,7 @@ struct Due {
   bool operator>(const Due& other) const { return at != other.at ? at > other.at : order > other.order; }
 };
 
-Moment now = 0, until = 0;  // where this step leads
-double pace = 1;
+Moment now = 0;
 uint64_t last_order = 0;
 bool paused = false, stopped = false;
 std::priority_queue<Due, std::vector<Due>, std::greater<>> due;  // may hold runs that have ended or were held since
@@ -114,11 +113,6 @@ Moment ToMoment(double seconds) {
 Moment WaitingTime(double seconds) { return seconds > 0 ? std::max<Moment>(1, ToMoment(seconds)) : SECOND / 60; }
 double Now() { return static_cast<double>(now) / SECOND; }
 
-void SetPace(double times) {
-  double change = times / std::exchange(pace, times);
-  until = now + std::llround(static_cast<double>(until - now) * change);
-}
-
 Moment OwnTime(const Object& object) { return object.frozen ? object.clock : now - object.clock; }
 double OwnSeconds(Object& object) { return static_cast<double>(OwnTime(object)) / SECOND; }
 double EmitterSeconds(Object& object) { return static_cast<double>(OwnTime(object) - object.emitter_started) / SECOND; }
@@ -140,7 +134,7 @@ void SetLevelPaused(bool pause) {
 }
 
 void AdvanceTime(double seconds) {
-  until = now + ToMoment(seconds * pace);
+  Moment until = now + ToMoment(seconds);
   stopped = false;
   while (!stopped && !due.empty() && due.top().at <= until) {
     Due next = due.top();
@@ -153,7 +147,6 @@ void AdvanceTime(double seconds) {
     RunDue(run);
   }
   if (!stopped) now = until;
-  until = now;
 }
 
 void StopAdvancing() { stopped = true; }
@@ -179,7 +172,6 @@ void DropRuns(Object& object) {
 }
 
 void DropAllRuns() {
-  pace = 1;
   std::vector<Callback> dropped;
   for (Run& run : pool)
     if (run.order) dropped.push_back(EndRun(run));
