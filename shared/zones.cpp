@@ -204,16 +204,6 @@ void CloseSubRoomAll() {
   for (bool is_top = true; OpenZone* top = Top(); is_top = false) StartClosing(*top, is_top);
 }
 
-std::function<void()> LeaveZones() {
-  std::vector<OpenZone> left = zones->stack;
-  std::erase_if(left, [](auto& zone) { return zone.phase != OpenZone::open; });
-  CloseSubRoomAll();
-  return [left, room = GetRecordedRoom()] {
-    for (auto& zone : left)
-      if (GetRecordedRoom() == room && !zones->finished.contains(zone.name)) EnterZone(zone.name, zone.start);
-  };
-}
-
 void StepBackFrom(std::string_view zone) {
   zones->finished.emplace(zone, false);
   CloseByItself(std::string(zone));

@@ -30,7 +30,6 @@ void GotoSubRoom(std::string_view zone, std::string_view frame = OVER_FRAME, Zon
                  std::optional<Point> button = {});
 void CloseSubRoom();
 void CloseSubRoomAll();
-std::function<void()> LeaveZones();  // all close, and the answer opens them again, but for those that are used up
 
 // Nothing more is to be done there, so it closes by itself; in a moment, for the player may be doing so himself.
 void StepBackFrom(std::string_view zone);
