@@ -2,6 +2,7 @@
 #include "levels/common/help/hints.hpp"
 #include "platform/scene/object.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/lock.hpp"
 #include "tests/player.hpp"
 
 namespace {
@@ -28,6 +29,7 @@ class Hints : public Player {
     SCOPED_TRACE("before `" + move.AsCommand() + "` in " + Here().room);
     ButtonHintReload(0);
     Play({"press " + ask, "wait 0.6"});
+    if (InputIsLocked()) Play({"wait 1.2"});  // a long search scrolls there first
     std::map<std::string, std::string> rings;
     CollectRings("zv_application", rings);
     EXPECT_EQ(rings.empty(), TakesInput(STAY)) << "there is no help";
