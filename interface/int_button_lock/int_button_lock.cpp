@@ -2,7 +2,6 @@
 #include "interface/int_inventory/int_inventory.hpp"
 #include "shared/device.hpp"
 #include "shared/interface/inventory.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -22,19 +21,13 @@ class ButtonLock : public Widget {
     Set("obj_int_button_lock", {.event_mdown = MouseDown});
     if (!IsPC()) return;
     constexpr std::string_view FOCUS = "spr_int_button_lock_focus";
-    Set("obj_int_button_lock", {.event_menter = [=] { GlowIn(FOCUS), SayWhatItDoes(); },
-                                .event_mleave = [=] { GlowOut(FOCUS), PopupHide(); }});
-  }
-
-  static void SayWhatItDoes() {
-    PopupShow(InventoryAutoHideGet() ? "str_int_button_lock_shut" : "str_int_button_lock_open");
+    Set("obj_int_button_lock", {.event_menter = [=] { GlowIn(FOCUS); }, .event_mleave = [=] { GlowOut(FOCUS); }});
   }
 
   static void MouseDown() {
     Send("Event_ButtonLock_Click");  // the answer has turned the setting over when this returns
     bool autohide = InventoryAutoHideGet();
     PlayAudio("sfx", autohide ? "inventory_lock_open" : "inventory_lock_close");
-    if (IsPC()) SayWhatItDoes();
     auto* bar = Added<Inventory>();
     if (!bar) return;
     if (autohide) bar->Close();

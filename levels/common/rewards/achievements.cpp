@@ -35,7 +35,7 @@ Value& Saved() { return Root()["achievements"]; }
 // read it comes once more.
 void ShowNext() {
   StartTimer(SHOW_TIMER, BETWEEN_TOASTS, ShowNext);
-  if (GetDialogVideoActive()) {
+  if (!GetDialogVideoActive().value_or("").empty()) {  // a clip in the room covers nothing
     Told covered = std::exchange(*last, {});
     if (!covered.name.empty() && Now() - covered.at < READING_TIME) Saved()["waiting"].Push(covered.name);
     return;

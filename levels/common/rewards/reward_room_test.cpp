@@ -121,14 +121,14 @@ TEST_F(RewardRooms, OnlyAFilmLetsAnAwardWaitUntilItIsOverOrTheCreditsRun) {
   GiveAchiev("ho_ten_min");
   LetTimePass(1);
   EXPECT_TRUE(AwardIsSeen());
-  DialogVideoShow("");
+  DialogVideoShow("vid_shore_intro");
   LetTimePass(5);
   EXPECT_FALSE(AwardIsSeen());
   DialogVideoHide();
   LetTimePass(1);
   EXPECT_TRUE(AwardIsSeen()) << "nobody had time to read it";
   LetTimePass(5);
-  DialogVideoShow("");
+  DialogVideoShow("vid_shore_intro");
   GiveAchiev("ho_one_min");
   LetTimePass(1);
   EXPECT_FALSE(AwardIsSeen());

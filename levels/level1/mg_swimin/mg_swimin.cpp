@@ -11,7 +11,6 @@
 
 namespace {
 constexpr double SPEED = 230, ARROW_DIFF = 156, START_WAY = 159, END_WAY = -163, BELOW_THE_SCREEN = 1000;
-constexpr double AHEAD = 200;  // of a barrier floats what it sheds, so that one sees its lane in time
 constexpr double GRACE = 2.5;  // seconds after a bump in which no other counts
 constexpr int FULL_TIME = 65, LIVES = 3;
 constexpr int RUN_UP = 10;  // a load goes back so many steps, for the barriers that were on their way
@@ -157,8 +156,6 @@ class River : public PuzzleScene {
       Set(barrier, {.pos_x = LaneX(lane) + Random(-4, 5), .pos_z = -1.0 * number});
       SetArea(barrier, AreaAround({160, 160}));
       Drift(barrier, picture, -500);
-      Create(Kind::spr, barrier + "_drift", barrier);
-      Set(barrier + "_drift", {.pos_y = AHEAD, .pos_z = -1, .input = false, .res = LAYERS + "drift"});
     }
     Save("current_time", std::max(Earliest(), ++current_time_ - RUN_UP));
     if (current_time_ >= FULL_TIME) Win();

@@ -1,5 +1,4 @@
 // The hearth: every fifth flower frees an amulet, and three amulets open the chest in the bread oven.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/zone.hpp"
 #include "levels/common/search/search_scene.hpp"
 #include "levels/common/touch/cursors.hpp"
@@ -34,14 +33,8 @@ class Hearth : public SearchScene {
             .ambience = {"servantsroom_env"},
             .pictures = Pictures::instead,
             .tasks = tasks,
-            .rows = {Hooks{.Open = [this] { SayWhatIsSought(); }},
-                     Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = {{170, -185}}, .stays = true},
+            .rows = {Zone{.name = "fireplacechest", .frame = NOT_FRAME, .button = {{170, -185}}, .stays = true},
                      Rattles(0), Rattles(1), Rattles(2)}};
-  }
-
-  // The list has no words.
-  void SayWhatIsSought() {
-    if (FindsMade() == 0) ShowBbt("bbt_offireplace_flowers");
   }
 
   SavedFields Fields() const override { return {Flags("used", AMULETS)}; }
@@ -105,7 +98,6 @@ class Hearth : public SearchScene {
     double y = Get(shutter).pos_y;
     co_await Moved(shutter, Key::pos_y, At{0, y}, At{0.5, y + 200});
     ShowAmulets();
-    SayWhatIsSought();
   }
 
   Act PutOn(size_t i) {

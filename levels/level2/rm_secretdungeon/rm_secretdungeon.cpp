@@ -51,7 +51,7 @@ class SecretDungeon : public TableRoom {
                 CutScene{.name = "knight",
                          .needs = {"get_relic"},
                          .watch = KnightComes,
-                         .room = {Enable("obj_secretdungeon_use_flameblade", "bbt_secretdungeon_watched"),
+                         .room = {Offer("obj_secretdungeon_use_flameblade"), Enable("bbt_secretdungeon_watched"),
                                   Put(GATES, {.visible = false, .active = false, .input = false}),
                                   Put(GRID, {.alp = 0}), Reveal(STANDS), Erase(KNIGHT, NEAR)},
                          .music = DANGER},

@@ -1,5 +1,6 @@
 // The servants' room. I watch Marcus at supper, and he slips away from it to give me his orb.
 #include "levels/level2/rm_servantsroom/servantsroom_zones.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -8,12 +9,14 @@ namespace {
 const std::string MARCUS = "anm_servantsroom_man";
 
 Act TakeHisHelp() {
+  DialogVideoWidgetsHide();  // from the film to the talk
   {
     Locked input;
     PlayAudio("sfx", "gives_amulet1");
     co_await Clip(MARCUS, "lacks");
   }
   std::vector<Phrase> phrases{{.character = "talk"}, {.character = "get"}, {.character = "go"}};
+  DialogVideoWidgetsShow();
   co_await Talk("help", phrases, MARCUS);
   Locked input;
   PlayAudio("sfx", "marcus_portal");

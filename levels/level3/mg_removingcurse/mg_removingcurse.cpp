@@ -211,19 +211,17 @@ class RemovingCurse : public PuzzleScene {
     Save("runes", stage - 1, knot);
   }
 
-  // The light goes, and when it comes back, the next runes are there.
+  // The runes fade, and when they come back, they are the next ones.
   Act ChangeGame() {
     Locked input;
     int next = GetStage() + 1;
-    Animate(SCENE, Key::color_rgb, {{0, 1}, {0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
-    Animate(Sky(next), Key::alp, {{0.6, 0}, {0.6, 1}});
+    Animate(Sky(next), Key::alp, {{0.6, 1, EASE_BOTH}});
     if (next == PAIRS_STAGE) {
       PlayAudio("sfx", "see_magic1");
       Animate(Holder(BOARDS), Key::alp, {{0.6, 0, EASE_BOTH}});
       co_await Clip(START, "mmg_2_start");
     } else {
       PlayAudio("sfx", "whoosh_magic");
-      PlayClip(START, "sun_set_free");
       Animate(GAMES, Key::alp, {{0.6, 0, EASE_BOTH}, {1.2, 1, EASE_BOTH}});
       co_await Wait(0.6);
     }

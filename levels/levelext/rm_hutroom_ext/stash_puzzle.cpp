@@ -24,7 +24,7 @@ void SetUsed(int tile, bool used) {
 
 Act Flash(int tile) {
   PlayAudio("sfx", "clk_chip_wrong");
-  Animate(Front(tile), Key::color_rgb, {{0, 1}, {0.08, Values(1, 0.4, 0.4)}, {0.3, Values(1, 0.4, 0.4)}, {0.6, 1}});
+  Animate(Front(tile), Key::color_rgb, {{0, 1}, {0.3, Values(1, 0.2, 0.2)}, {0.6, 1}});
   co_await Moved(Front(tile) + "_add", Key::alp, At{0, 0}, At{0.3, 1}, At{0.6, 0});
 }
 

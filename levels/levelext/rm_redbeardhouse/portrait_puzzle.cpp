@@ -109,7 +109,6 @@ class TornFace : public Puzzle {
     Set({"obj_portrait_pieces", "obj_portrait_pieces_used", "spr_portrait_frame", "anm_portrait_brush"},
         {.visible = false});
     Set("anm_portrait_open", {.alp = 1});
-    co_await Clip("anm_portrait_open", "wink");
     PlayAudio("sfx", "wood_slide_large");
     co_await Clip("anm_portrait_open", "open");
     PlayAudio("sfx", "win_mmg");
