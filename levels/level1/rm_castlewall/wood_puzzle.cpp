@@ -169,8 +169,7 @@ class WoodStacks : public Puzzle {
 
   Act Solve() override {
     Halt();
-    for (int i = 1; i <= PIECES; ++i) Animate(Piece(i), Key::pos_xy, {{0.3, POSITIONS[MIDDLE]}});
-    co_await Wait(0.3);
+    for (int i = 1; i <= PIECES; ++i) SetPosition(Piece(i), POSITIONS[MIDDLE]);
     co_await Win();
   }
 

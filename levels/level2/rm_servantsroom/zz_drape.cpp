@@ -12,7 +12,6 @@ std::string Afar(const std::string& part) { return "spr_servantsroom_drape_" + p
 void Arrange() {
   Set(CAT, {.visible = HasPet()});
   Set({POLE, Afar("pole")}, {.visible = !HasPet()});
-  Set("obj_drape_use_pet", {.input = true});  // who has no cat may also press the shard: the pole is for it
 }
 
 UseRow Symbol(std::string number) {

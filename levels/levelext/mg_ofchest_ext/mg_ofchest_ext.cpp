@@ -152,7 +152,7 @@ class RingOfSigns : public PuzzleScene {
       Animate(Symbol(symbol), Key::pos_x, {{0.5, 0, EASE_BOTH}});
       Animate(Light(symbol), Key::alp, {{0.4, Get(Light(symbol)).alp}, {0.6, 1}});
     }
-    PlayAudio("sfx", "light5");
+    for (auto sound : {"light5", "win_ofchest"}) PlayAudio("sfx", sound);
     co_await Wait(0.8);
     co_await Win();
   }
