@@ -8,14 +8,10 @@ const std::string TOBIN = "anm_boots_man", TOBIN_AFAR = "anm_castleyard_man", TO
 
 Act Wake() {
   co_await Clip(TOBIN, "water_use");
+  Take("doormechanismpiece2");
   PlayAudio("voc", "castleyard_use_bowlwithwater_voc");
   ShowBbt("sub_castleyard_use_bowlwithwater_voc");
   co_await Clip(TOBIN, "talk");
-}
-
-void HeIsAwake() {
-  Take("doormechanismpiece2");
-  PlayMusEnv("danger1_mus");
 }
 }  // namespace
 
@@ -36,8 +32,8 @@ Zone castleyard::Boots() {
                      .look_alikes = {"gammon"},
                      .play = Wake,
                      .room = {Loop(TOBIN_AFAR, "idle2")},
-                     .here = {Offer("spr_boots_doormechanismpiece2"), Loop(TOBIN, "idle2"), Enable("bbt_boots_mug")},
-                     .then = HeIsAwake},
+                     .here = {Loop(TOBIN, "idle2"), Enable("bbt_boots_mug")},
+                     .then = [] { PlayMusEnv("danger1_mus"); }},
               PickRow{"doormechanismpiece2"},
               UseRow{.item = "prisonersmark",
                      .look_alikes = {"chisel", "stylet"},

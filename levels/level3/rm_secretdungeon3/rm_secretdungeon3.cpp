@@ -10,9 +10,9 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string MARCUS = "anm_secretdungeon3_vampire", LEAVING = "anm_secretdungeon3_marcus_goes",
-                  BLAST = "anm_secretdungeon3_explosion", GRATING = "spr_secretdungeon3_grid_1",
-                  WAY_OUT = "grm_secretdungeon3_harbor", INFLOW = "dungeon3_inflow";
+const std::string MARCUS = "anm_secretdungeon3_vampire", BLAST = "anm_secretdungeon3_explosion",
+                  GRATING = "spr_secretdungeon3_grid_1", WAY_OUT = "grm_secretdungeon3_harbor",
+                  INFLOW = "dungeon3_inflow";
 
 void BringAlong() {
   BringPetAlong();
@@ -37,10 +37,6 @@ Act HearMarcus() {
   std::vector<Phrase> phrases{{.character = "talk"}, {.character = "get", .func_start = HoldCaseOut}};
   co_await Talk("marcusbehindbars", phrases, MARCUS);
   StopAudio("sfx", "come_and_give");
-  Locked input;
-  PlayAudio("sfx", "anim_markus");
-  Swap(MARCUS, LEAVING);
-  co_await Clip(LEAVING, "through_the_wall");
 }
 
 Act TearGratingOut() {
@@ -94,7 +90,7 @@ class SecretDungeonAgain : public TableRoom {
                 CutScene{.name = "marcusbehindbars",
                          .due = CutScene::pressed,
                          .watch = HearMarcus,
-                         .room = {Erase(MARCUS, LEAVING)},
+                         .room = {Erase(MARCUS)},
                          .music = "tention1_mus",
                          .then = Takes("blackcase")},
                 PickRow{.item = "blackcase", .everywhere = {Plus("blackcase")}},
