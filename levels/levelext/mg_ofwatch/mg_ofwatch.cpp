@@ -41,7 +41,7 @@ void Swing(int cover, bool open, double seconds = 0) {
   Set("obj_ofwatch_cover" + std::to_string(cover), {.pos_z = open ? 1 : 0});
 }
 
-void Run(int cover, bool running) { Set(Running(cover), {.alp = running ? 1 : 0, .playing = running}); }
+void Run(int cover) { Set(Running(cover), {.alp = 1, .playing = true}); }
 
 class GreatClock : public PuzzleScene {
   PuzzleTable Table() override {
@@ -123,7 +123,7 @@ class GreatClock : public PuzzleScene {
       bool complete = IsComplete(cover);
       Set({Half(cover, 1), Half(cover, 2)}, {.input = !complete});
       Set(Holder(cover), {.alp = complete ? 0 : 1, .input = cover == opened_ && !complete});
-      Run(cover, complete);
+      Set(Running(cover), {.alp = complete ? 1 : 0});
     }
   }
 
@@ -162,6 +162,7 @@ class GreatClock : public PuzzleScene {
     PlayAudio("sfx", "ins_chip");
     Locked input;
     if (opened_ && IsComplete(opened_)) {
+      Run(opened_);
       PlayAudio("sfx", "ratchet1");
       co_await Wait(0.7);
       co_await Shut();
@@ -181,7 +182,7 @@ class GreatClock : public PuzzleScene {
   }
 
   Act Finale() override {
-    for (int cover = 1; cover <= COVERS; ++cover) Run(cover, true);
+    for (int cover = 1; cover <= COVERS; ++cover) Run(cover);
     Set({"obj_ofwatch_covers", "obj_ofwatch_places", CENTER}, {.alp = 0});
     Set(WIN, {.alp = 1});
     PlayAudio("sfx", "win_ofwatch");

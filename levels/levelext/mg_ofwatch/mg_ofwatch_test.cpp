@@ -29,9 +29,10 @@ TEST_F(GreatClock, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
   EXPECT_FALSE(Carry(3, 15));
   EXPECT_FALSE(Carry(3, 16));
   for (auto [gear, place] : {std::pair{6, 17}, {2, 2}, {3, 3}, {1, 1}}) EXPECT_TRUE(Carry(gear, place));
+  EXPECT_TRUE(Get("anm_ofwatch_gears_1").playing);
   Restart();
   EXPECT_FALSE(Get("spr_ofwatch_cover1_1").input);
-  EXPECT_TRUE(Get("anm_ofwatch_gears_1").playing);
+  EXPECT_FALSE(Get("anm_ofwatch_gears_1").playing) << "they run again when the whole clock does";
 }
 
 TEST_F(GreatClock, APressTakesAGearUpAndTheNextPutsItDown) {
