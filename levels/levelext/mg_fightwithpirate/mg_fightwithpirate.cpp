@@ -72,7 +72,7 @@ class FightWithPirate : public PuzzleScene {
     return {.music = IsReplay() ? "" : "mg_mus",
             .ambience = {"redbeardhouse_env", "red_beard_env"},
             .drag_mode = false,
-            .here = {Erase(BOARD), Shade(SCENE, IsReplay())},
+            .here = IsReplay() ? States{} : States{Erase(BOARD), Shade(SCENE, 0)},
             .rows = {Hooks{.PreOpen = [this] { ClearGrating(); }}},
             .from = "redbeardhouse",
             .map_locks = {"schooner", "piratesettlement", "redbeardhouse", "saloon"},
