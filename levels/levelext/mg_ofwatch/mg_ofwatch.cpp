@@ -5,7 +5,6 @@
 #include <set>
 
 #include "levels/common/puzzle/puzzle_scene.hpp"
-#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
@@ -101,8 +100,12 @@ class GreatClock : public PuzzleScene {
     };
     // The pointer decides where it drops, so it is carried by its middle.
     auto carry = [gear] { SetPosition(Gear(gear), PointerPosition()); };
-    Set(Gear(gear), {.event_menter = enter, .event_mleave = leave, .event_drag = carry});
-    Carriable(Gear(gear), take_up, [this, gear] { Drop(gear); });
+    Set(Gear(gear), {.drag = true,
+                     .event_menter = enter,
+                     .event_mleave = leave,
+                     .event_startdrag = take_up,
+                     .event_drag = carry,
+                     .event_dragdrop = [this, gear] { Drop(gear); }});
   }
 
   void ShowState() override {

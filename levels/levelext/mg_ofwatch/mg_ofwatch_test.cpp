@@ -35,24 +35,6 @@ TEST_F(GreatClock, AGearNeedsAFreePlaceInReachAndThreeAtHomeRunForGood) {
   EXPECT_FALSE(Get("anm_ofwatch_gears_1").playing) << "they run again when the whole clock does";
 }
 
-TEST_F(GreatClock, APressTakesAGearUpAndTheNextPutsItDown) {
-  Start("levelscr", "win_ofwatch_scr");
-  Open(5);
-  Point home = PositionOnField("spr_ofwatch_gear1"), peg = PositionOnField("obj_ofwatch_place16");
-  auto gear_after_press = [](Point at) {
-    PointerMove(at);
-    PointerPress(at);
-    PointerRelease(at);
-    LetTimePass(1);
-    PointerMove({at.x, at.y - 50});
-    return PositionOnField("spr_ofwatch_gear1");
-  };
-  EXPECT_NE(gear_after_press(home), home);
-  EXPECT_EQ(gear_after_press(home), home);
-  EXPECT_NE(gear_after_press(home), home);
-  EXPECT_EQ(gear_after_press(peg), peg);
-}
-
 // A gear and its next place; without a gear, the cover to open.
 std::vector<Move> ClockSolution() {
   const int STEPS[][2] = {{0, 5},   {1, 16},  {15, 15}, {0, 1},  {3, 17},  {1, 1},   {2, 16},  {3, 3},  {6, 17},
