@@ -28,8 +28,6 @@ Act OpenDoor() {
 Act PressButton(int button) {
   PlayAudio("sfx", "clk_knob");
   Act nudge = Nudges(Button(button), {-1, 0}, 0.2)();
-  Animate(Button(button), Key::scale_xy, {{0, 1}, {0.08, 0.86, EASE_SLOW_END}, {0.16, 0.86}, {0.3, 1, EASE_BOTH}});
-  Animate(Button(button), Key::color_rgb, {{0, 1}, {0.08, 0.6}, {0.16, 0.6}, {0.3, 1}});
   *matched = button == safe_code[*matched] ? *matched + 1 : button == safe_code[0];
   if (*matched < std::ssize(safe_code)) {
     HintRows()[OPENED].use_place = Button(safe_code[*matched]);
