@@ -1,7 +1,6 @@
 // Binds a piece, lights what is solved, and moves the mark of a selection.
 #include "levels/common/puzzle/board.hpp"
 
-#include "levels/common/puzzle/puzzle.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
@@ -28,7 +27,7 @@ void LightHomes(const std::map<std::string, bool>& lights) {
     kindled |= home && Get(light).alp == 0;
     FadeTo(light, home);
   }
-  if (kindled && CurrentPuzzle()) PlayAudio("sfx", "light5");
+  if (kindled) PlayAudio("sfx", "light5");
 }
 
 Until StandsLit(std::string_view light) { return Moved(light, Key::alp, At{0, 0}, At{0.4, 1}, At{1.5, 1}); }

@@ -59,9 +59,9 @@ class RingOfChips : public Puzzle {
 
   void Press(int chip) {
     PlayAudio("sfx", "clk_chip8");
+    Attach(Holder(chip), Parent(Holder(chip)));  // in front of the others
     if (!selected_ || selected_ == chip) {
       selected_ = selected_ ? std::nullopt : std::optional(chip);
-      Attach(Holder(chip), Parent(Holder(chip)));  // in front of the others
       Animate(Light(chip), Key::alp, {{0.2, selected_ ? 1.0 : 0.0, EASE_BOTH}});
       return;
     }
@@ -74,21 +74,19 @@ class RingOfChips : public Puzzle {
     std::swap(places.ItemsToChange()[chip], places.ItemsToChange()[other]);
     PlayAudio("sfx", "chip_replace1");
     co_await TurnTo(places, 0.5);
-    if (places == Solved()) {
-      co_await Win();
-    } else {
-      Save("angle", places);
-      ShowState();
-    }
+    selected_.reset();
+    Set(Light(other), {.alp = 0});
+    if (places != Solved()) co_return Save("angle", places);
+    co_await Win();
   }
 
   void Reset() override { TurnBack(); }
 
   Act TurnBack() {
     Locked input;
+    ShowState();
     SaveResetState();
     co_await TurnTo(Saved("angle"), 0.3);
-    ShowState();
   }
 
   Act Solve() override {

@@ -48,13 +48,25 @@ class PairsInRows : public Puzzle {
   void ShowState() override {
     pressed_ = 0;
     for (int row = 1; row <= ROWS; ++row) {
-      Set(Row(row), {.alp = row <= Stage() ? 1 : 0, .input = row == Stage()});
+      Set(Row(row), {.alp = row < Stage() ? 1 : 0, .input = row == Stage()});
       for (auto& light : Lights(row)) Set(light, {.alp = row < Stage() ? 1 : 0});
       for (int column = 1; column <= COLUMNS; ++column) {
         StopAnimation(Lit(row, column), Key::alp);
         Set(Lit(row, column), {.pos_x = 0, .alp = 0});
       }
     }
+  }
+
+  void Begin(bool) override { StartRow(); }
+
+  void Reset() override {
+    Puzzle::Reset();
+    StartRow();
+  }
+
+  Act StartRow() {
+    Locked input;
+    co_await Moved(Row(Stage()), Key::alp, At{0, 0}, At{0.3, 1});
   }
 
   Act Press(int column) {
@@ -72,14 +84,14 @@ class PairsInRows : public Puzzle {
       PlayAudio("sfx", "wrong_couple");
       Animate(Lit(Stage(), first), Key::alp, {{0.4, 0, EASE_BOTH}});
       co_await Moved(Lit(Stage(), column), Key::alp, At{0.4, 0, EASE_BOTH});
-      ShowState();
+      pressed_ = 0;
     }
   }
 
   Act Join(int left, int right) {
     int row = Stage();
-    PlayAudio("sfx", "signs_collide");
     for (int column : {left, right}) {
+      PlayAudio("sfx", "signs_collide");
       double x = column == left ? -MEETING_X : MEETING_X;
       Animate(Lit(row, column), Key::pos_x, {{0.4, x - Get(Button(row, column)).pos_x, EASE_BOTH}});
       Animate(Lit(row, column), Key::alp, {{0.4, 1}, {0.7, 0}});
@@ -90,8 +102,8 @@ class PairsInRows : public Puzzle {
       co_await Win();
     } else {
       Save("stage", row + 1);
-      co_await Moved(Row(row + 1), Key::alp, At{0.3, 1});
       ShowState();
+      StartRow();
     }
   }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/platform.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -48,8 +49,7 @@ class ShadowTiles : public Puzzle {
       SetUsed(i, i < Current());
       Set(Tile(i), {.frame = i <= Current() ? PAST_THE_END : 0});
       Set(Front(i), {.input = i > Current()});
-      StopAnimation(Back(i) + "_add", Key::alp);
-      Set(Back(i) + "_add", {.alp = i == Current() ? 1 : 0});
+      FadeTo(Back(i) + "_add", i == Current());
     }
   }
 
@@ -62,7 +62,6 @@ class ShadowTiles : public Puzzle {
     if (tile == TILES) co_return co_await Win();
     Save("tile", tile);
     ShowState();
-    Animate(Back(tile) + "_add", Key::alp, {{0, 0}, {0.3, 1, EASE_BOTH}});
   }
 
   Act Solve() override {

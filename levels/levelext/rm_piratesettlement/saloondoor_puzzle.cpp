@@ -35,7 +35,7 @@ std::string Chip(int chip) { return "spr_saloondoor_mmg_chip" + std::to_string(c
 std::string Arrow(int direction) {
   return std::string("spr_saloondoor_mmg_arrow_") + std::array{"down", "right", "up", "left"}[direction];
 }
-void Glide(int chip, int cell) { Animate(Chip(chip), Key::pos_xy, {{GLIDE, CELL[cell].spot, EASE_BOTH}}); }
+void Glide(int chip, int cell) { Animate(Chip(chip), Key::pos_xy, {{GLIDE, CELL[cell].spot, EASE_SLOW_END}}); }
 
 class ChipsInGrooves : public Puzzle {
  public:
