@@ -24,7 +24,7 @@ std::vector<std::string> Lights(int row) {
 
 Callback Focus(int row, int column, bool on) {
   return [=] {
-    Set("spr_signplate_mmg_button_focus" + Suffix(row, column), {.alp = on ? 0.4 : 0.0});
+    Set("spr_signplate_mmg_button_focus" + Suffix(row, column), {.alp = on ? 1.0 : 0.0});
     SetCursor(on ? CURSOR_HAND : CURSOR_DEFAULT);
   };
 }
