@@ -8,7 +8,6 @@
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/rules.hpp"
 #include "shared/zones.hpp"

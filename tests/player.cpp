@@ -11,7 +11,6 @@
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"

@@ -56,13 +56,6 @@ TEST_F(Rules, AHintLeadsTheWayAndIsUsedUpAtTheTask) {
   }
 }
 
-TEST_F(Rules, ALetterInHandIsPutDownBeforeAHintIsUsedUp) {
-  Start("level1", "get_mainmap", "advanced");
-  Play({"press gzz_shore_shipwreck", "wait 1", "press spr_shipwreck_note", "wait 1", HINT, "wait 1"});
-  EXPECT_EQ(PointedAt(), "spr_shipwreck_note_big");
-  EXPECT_EQ(HintWait(), 0);
-}
-
 TEST_F(Rules, AHintShowsTheBarWhenItPointsThere) {
   Start("level1", "use_fish", "advanced");
   auto bar_is_up = [] { return Get("obj_int_inventory").pos_y == 38; };

@@ -5,7 +5,6 @@
 
 #include "platform/platform.hpp"
 #include "shared/cheater/hooks.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
 #include "shared/rooms.hpp"

@@ -1,7 +1,6 @@
 // The start that all chapters share.
 #include "levels/common/chapter_start.hpp"
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/rooms/drop.hpp"

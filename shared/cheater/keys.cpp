@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "levels/common/help/hints.hpp"
-#include "levels/common/puzzle/puzzle.hpp"
 #include "shared/chapter.hpp"
 #include "shared/cheater/bot.hpp"
 #include "shared/cheater/cheater.hpp"

@@ -5,7 +5,6 @@
 #include "levels/common/help/hints.hpp"
 #include "levels/common/help/map.hpp"
 #include "levels/common/puzzle/puzzle.hpp"
-#include "levels/common/rooms/notes.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/game_mode.hpp"
@@ -72,7 +71,6 @@ void ButtonHint_Click(bool charged) {
     TaskMiniPanelHoHintShow();
     return ButtonHintSpend();
   }
-  if (!NoteIsClose()) return PointAt(OpenedNote());  // to be put down first
   std::string event = FindNextTask();
   if (event.empty()) return LogTrace("[common_impl][ButtonHint_Click] : Last progress name or error.");
   Log("[ H ] Hint show for < " + event + " >. ");

@@ -1,6 +1,7 @@
 // A note's small picture gives way to a large one that grows out of it.
 #include "levels/common/rooms/notes.hpp"
 
+#include <algorithm>
 #include <map>
 
 #include "levels/common/rooms/states.hpp"
@@ -68,10 +69,6 @@ void NoteScaleClose(std::string_view small) {
   if (std::string shadow = std::string(small) + "_shadow"; Exists(shadow)) Set(shadow, {.alp = 1});
 }
 
-std::string OpenedNote() {
-  for (auto& [small, note] : *notes)
-    if (note.open) return BigOf(small);
-  return "";
+bool NoteIsClose() {
+  return std::ranges::none_of(*notes, [](auto& note) { return note.second.open; });
 }
-
-bool NoteIsClose() { return OpenedNote().empty(); }

@@ -1,9 +1,7 @@
 // Notes that grow to be read. While one is open, no item can be used.
 #pragma once
-#include <string>
 #include <string_view>
 
 void NoteScale(std::string_view event, std::string_view small_picture);  // "open" or "close"
 void NoteScaleClose(std::string_view small_picture);                     // at once, without a sound
-std::string OpenedNote();                                                // its large picture, or ""
 bool NoteIsClose();                                                      // false while one is open

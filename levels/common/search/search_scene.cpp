@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/scenes/twin.hpp"

@@ -40,6 +40,5 @@ struct Phrase {
 void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, Callback end = {},
                           const std::string& figure = "", bool together = false);
 Act Talk(std::string name, std::vector<Phrase> phrases, std::string figure = "");  // the same, to wait for
-void ShowPhrase(int number);  // for what makes him go on without a press
 void DialogCharacterSkipClick();
 void DialogCharacterType_attach_end();

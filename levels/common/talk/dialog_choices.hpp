@@ -6,4 +6,5 @@ void OfferChoices(int phrase);  // of a question, or those that an answer leaves
 
 // From the conversation:
 Phrase& PhraseRow(int number);
+void ShowPhrase(int number);
 std::string ChoiceText(int question, int id);

@@ -8,7 +8,6 @@
 
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
-#include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {

@@ -6,7 +6,6 @@
 #include <string>
 
 #include "platform/platform.hpp"
-#include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/level1/rm_foresthut/foresthut_zones.hpp"
-#include "shared/events.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"

@@ -10,7 +10,6 @@ namespace {
 const std::string PINNED = "anm_hutroom_druid_wood", GROANING = "anm_hutroom_druid_click",
                   LEVERED = "anm_hutroom_use_boathook", SITTING = "anm_hutroom_sitting_druid",
                   DEBRIS = "anm_hutroom_debris", MAP = "anm_hutroom_map";
-const std::vector<std::string> GIFTS = {"spr_hutroom_emeraldclover", "spr_hutroom_corkscrew"};
 const std::string MAP_SHUT = "obj_hutroom_injured_map_clk", MAP_OPEN = "obj_hutroom_injured_map_get";
 
 Act LeverBeams() {
@@ -21,7 +20,7 @@ Act LeverBeams() {
   Set(DEBRIS, {.visible = true});
 }
 
-// ---- His last words wait until I have looked at the map and taken it.
+// ---- He says no more until I have looked at the map and taken it.
 
 void LetTalkGoOn(bool on) {
   SetCurrentRoomInput(on);  // a press beside the map doesn't reach what lies behind the talk
@@ -45,19 +44,6 @@ Act TakeMap(State into_bar) {
   Set(MAP_OPEN, {.input = false});
   into_bar();
   LetTalkGoOn(true);
-  ShowPhrase(4);
-}
-
-// What he has promised besides the map, he holds out when he has said everything.
-Act EmptyPockets() {
-  Locked input;
-  for (auto& gift : GIFTS) {
-    Set(gift, {.visible = true});
-    Animate(gift, Key::alp, {{0, 0}, {0.3, 1}});
-    PlayAudio("sfx", "xx_cloth");
-    co_await Moved(gift, Key::scale_xy, At{0, 0.4}, At{0.5, 1});
-  }
-  co_await Wait(0.7);
 }
 
 Act HearHimOut(State map_into_bar) {
@@ -67,11 +53,9 @@ Act HearHimOut(State map_into_bar) {
     Set(MAP_SHUT, {.input = true, .event_mdown = [] { UnrollMap(); }});
     Set(MAP_OPEN, {.event_mdown = [map_into_bar] { TakeMap(map_into_bar); }});
   };
-  std::vector<Phrase> phrases{
-      {.character = "talk"}, {}, {.character = "items", .func_start = hold_map_out}, {.character = "talk"}};
+  std::vector<Phrase> phrases{{.character = "talk"}, {}, {.character = "items", .func_start = hold_map_out}};
   co_await Talk("injured", phrases, SITTING);
   LetTalkGoOn(true);  // also after a skip
-  co_await EmptyPockets();
 }
 
 void SetOut() {
@@ -86,7 +70,8 @@ UseRow FreeCorm() {
       .item = "boathook",
       .play = LeverBeams,
       .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
-      .everywhere = {Give("emeraldclover", GIFTS[0]), Give("corkscrew", GIFTS[1]), map_into_bar},
+      .everywhere = {Give("emeraldclover", "spr_hutroom_emeraldclover"), Give("corkscrew", "spr_hutroom_corkscrew"),
+                     map_into_bar},
       .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
       .then = SetOut,
       .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};

@@ -1,5 +1,4 @@
 // The throne hall: I have found Damien, and he tells me to go home.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 
 namespace {

@@ -1,5 +1,4 @@
 // Plays the items of chapter 2 that hold others. Their parts come from all over the castle, so they are handed in here.
-#include "shared/interface/inventory.hpp"
 #include "shared/progress.hpp"
 #include "tests/close_ups.hpp"
 

@@ -2,7 +2,6 @@
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
-#include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"

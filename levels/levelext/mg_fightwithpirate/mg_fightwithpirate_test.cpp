@@ -2,7 +2,6 @@
 // credits.
 #include "levels/common/puzzle/puzzle.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
-#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"

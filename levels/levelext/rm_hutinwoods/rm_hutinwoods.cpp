@@ -1,5 +1,4 @@
 // The pirates' hut over the creek: Calum is caught here, and the key to its door lies at the end of a long errand.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"

@@ -143,10 +143,8 @@ class MainMenu : public Room {
   static void ShowSubMenu(bool on) { Set(SUB_MENU, {.alp = double(on), .visible = on, .active = on, .input = on}); }
 
   static void Greet() {
-    std::string name = CurrentProfile();
-    bool known = !name.empty();
-    if (known && name[0] >= 'a' && name[0] <= 'z') name[0] += 'A' - 'a';  // who types in haste is greeted properly
-    Set("txt_menu_welcome", {.visible = known, .param0 = name});
+    bool known = !CurrentProfile().empty();
+    Set("txt_menu_welcome", {.visible = known, .param0 = CurrentProfile()});
     FitText("txt_menu_welcome", 28, GREETING);
   }
 

@@ -22,7 +22,6 @@ struct Question {
   std::vector<std::string> words{};       // for {0} and {1} in the text
   bool must_be_answered = false;
 };
-constexpr Rect UNDER_BUTTONS{300, 450, 424, 110};
 constexpr const char* POSITIONS[] = {"left", "center", "right"};
 PerLevel<std::map<std::string, Question, std::less<>>> questions;
 
@@ -66,12 +65,6 @@ Act HoldBack(std::string button) {
 class MessageBox : public SystemDialog {
  public:
   MessageBox() { DefineOwnQuestions(); }
-
-  // Its buttons don't come to lie under his hand.
-  Point Place() const override {
-    Point hand = PointerPosition();
-    return {512, UNDER_BUTTONS.Contains(hand) ? 254.0 : 384.0};
-  }
 
   void Open(const std::string& type) override {
     current_ = type;
