@@ -1,4 +1,4 @@
-// What the player carries about: a piece of a board, a thing of a search.
+// What the player carries about in a search.
 #pragma once
 #include <string>
 

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "levels/common/rooms/drop.hpp"
-#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -60,8 +59,9 @@ class TornFace : public Puzzle {
     for (int piece = 1; piece <= PIECES; ++piece) {
       const Properties& home = Get(Piece(piece));
       shelf_.push_back({{home.pos_x, home.pos_y}, home.res});
-      Carriable(
-          Piece(piece), [piece] { GetPiece(piece); }, [this, piece] { DropPiece(piece); });
+      Set(Piece(piece), {.drag = true,
+                         .event_startdrag = [piece] { GetPiece(piece); },
+                         .event_dragdrop = [this, piece] { DropPiece(piece); }});
       CursorOver(Piece(piece), CURSOR_GET);
     }
   }

@@ -48,8 +48,7 @@ TEST_F(RedbeardsHouse, PortraitTakesEachPieceOnlyInItsOwnPlace) {
   EXPECT_FALSE(IsEventDone("win_portrait"));
   Restart();
   Calmly({"press gzz_redbeardhouse_portrait"});
-  Point spot = PositionOnField("spr_portrait_piece_used8");
-  Play({"press spr_portrait_piece_8", "press " + NumberText(spot.x) + " " + NumberText(spot.y)});
+  drag(8, 8);
   Play({"wait 3", "press spr_portrait_safecode", "wait 3"});
   EXPECT_TRUE(IsInBar("inv_safecode"));
 }
