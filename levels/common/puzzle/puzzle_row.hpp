@@ -8,6 +8,7 @@ struct PuzzleRow {
   std::shared_ptr<Puzzle> puzzle;
   std::vector<std::string> needs{};
   bool lies_ready = true;  // else its pieces stand as in the scene file until it is up: whole, to be shuffled in view
+  Show before{};           // what is seen once, before it and its buttons are up
   std::string hint{};      // what the hint points at inside the place
   States everywhere{}, room{}, outer{}, here{};
   Callback then{};

@@ -55,18 +55,6 @@ class ShiftedTiles : public Puzzle {
 
   void ShowState() override { Lay(Board()); }
 
-  void Begin(bool first) override {
-    if (first) Shuffle();
-  }
-
-  Act Shuffle() {
-    Locked input;
-    PlayAudio("sfx", "mixing_elements");
-    Lay(WHOLE);
-    for (int cell = 0; int tile : Board()) Animate(Tile(tile), Key::pos_xy, {{SHUFFLE, Middle(cell++)}});
-    co_await Wait(SHUFFLE);
-  }
-
   // The first tile slides out as a copy, while it comes in itself at the other end.
   Act Turn(int button) {
     if (!IsRunning()) co_return;
@@ -104,5 +92,17 @@ class ShiftedTiles : public Puzzle {
   }
 };
 }  // namespace
+
+Act ShuffleBasrelief() {
+  PlayAudio("sfx", "mixing_elements");
+  for (int cell = 0; cell < CELLS; ++cell) {
+    std::string tile = Tile(SHUFFLED[cell]);
+    Animate(tile, Key::pos_xy, {{SHUFFLE, Middle(cell)}});
+    if (cell / COLUMNS != 1) continue;  // the second row passes over the others
+    Set(tile, {.pos_z = 5});
+    Animate(tile, Key::scale_xy, {{SHUFFLE / 2, 1.03}, {SHUFFLE, 1}});
+  }
+  co_await Wait(SHUFFLE);
+}
 
 std::shared_ptr<Puzzle> BasreliefPuzzle() { return std::make_shared<ShiftedTiles>(); }

@@ -5,3 +5,4 @@
 #include "levels/common/puzzle/puzzle.hpp"
 
 std::shared_ptr<Puzzle> BasreliefPuzzle();
+Act ShuffleBasrelief();  // once its last piece is in

@@ -1,4 +1,5 @@
 // What the walk leaves out in the secret dungeon: a near miss at the Relief, breaks in its puzzle, and what is heard.
+#include "levels/common/puzzle/puzzle.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 #include "tests/presses.hpp"
@@ -22,6 +23,18 @@ TEST_F(SecretDungeon, OpensTheReliefOnlyWhenItIsWholeAndKeepsItsTilesMeanwhile) 
   Arrows(SOLUTION.substr(SOLUTION.size() - 1));
   Calmly({"press spr_basrelief_flameblade"});
   EXPECT_TRUE(IsEventDone("get_flameblade"));
+}
+
+TEST_F(SecretDungeon, MixesTheReliefUpBeforeItsButtonsComeAndWaitsForWhoLeavesMeanwhile) {
+  Start("level2", "use_basreliefpart3", "advanced");
+  Calmly({"press gzz_secretdungeon_basrelief"});
+  EXPECT_EQ(Command("drag inv_basreliefpart3 obj_basrelief_use_basreliefpart"), "ok");
+  EXPECT_EQ(Command("until root progress.std.use_basreliefpart3.done = 1 5"), "ok");
+  EXPECT_FALSE(CurrentPuzzle());
+  Calmly({"press 811 144"});
+  EXPECT_FALSE(CurrentPuzzle());
+  Calmly({"press gzz_secretdungeon_basrelief"});
+  EXPECT_TRUE(CurrentPuzzle());
 }
 
 TEST_F(SecretDungeon, TheWallOfRunesHumsUntilOneGoesInButNotTheThird) {
