@@ -12,8 +12,7 @@ const std::array<std::string, 12> THINGS = {"book",      "crystal",  "vial",    
                                             "key",       "pen",      "bag",       "fish",    //
                                             "butterfly", "elephant", "horseshoe", "signboard"};
 
-// Who has heard enough presses the book, or the words.
-const std::string READING = "obj_bookroom_clk_voice", WORDS = "obj_bookroom_clk_words", TIMER = "tmr_bookroom_timer";
+const std::string READING = "obj_bookroom_clk_voice", TIMER = "tmr_bookroom_timer";
 std::string Page(size_t n) { return "obj_bookroom_page" + std::to_string(n); }
 std::string List(size_t n) { return "obj_bookroom_taskpanel_page" + std::to_string(n); }
 std::string Voice(size_t n) { return "bookroom_" + std::to_string(n) + "_voc"; }
@@ -32,7 +31,7 @@ class BookRoom : public SearchScene {
   }
 
   void BindPieces() override {
-    Set({READING, WORDS}, {.event_mdown = [this] { ShowThings(); }});
+    Set(READING, {.event_mdown = [this] { ShowThings(); }});
   }
 
   size_t CurrentPage() const { return FindsMade() / PER_PAGE + 1; }
@@ -59,12 +58,12 @@ class BookRoom : public SearchScene {
     has_read_ = true;
     if (page > 1) StopAudio("voc", Voice(page - 1));
     PlayAudio("voc", Voice(page));
-    Set({READING, WORDS}, {.input = true});
+    Set(READING, {.input = true});
     StartTimer(TIMER, READING_TIME, [this] { ShowThings(); });
   }
 
   static void EndReading() {
-    Set({READING, WORDS}, {.input = false});
+    Set(READING, {.input = false});
     StopTimer(TIMER);
   }
 

@@ -65,7 +65,7 @@ class DarkGrotto : public SearchScene {
 
   static void FreeSign(int i) {
     Delete(Lid(i));
-    Set({Sign(i), SignPlace(i)}, {.alp = 1, .input = true});
+    Set({Sign(i), SignPlace(i)}, {.input = true});
   }
 
   void ShowPlacedSigns() {
@@ -115,7 +115,6 @@ class DarkGrotto : public SearchScene {
   }
 
   static Act OpenDoor() {
-    Locked input;
     Set(DOOR, {.alp = 0});
     Set(OPENING, {.visible = true});
     PlayAudio("sfx", "slide_stone_plate");

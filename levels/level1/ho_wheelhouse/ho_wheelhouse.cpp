@@ -40,7 +40,6 @@ class Wheelhouse : public SearchScene {
   }
 
   void Restore() override {
-    Set("txt_wheelhouse_left", {.param0 = std::to_string(THINGS - FindsMade())});
     if (FindsMade() < THINGS) Set(LINE, {.text = "tsk_wheelhouse_obj" + std::to_string(FindsMade() + 1)});
     else Set(LINE, {.alp = 0});
   }
@@ -49,6 +48,7 @@ class Wheelhouse : public SearchScene {
     if (FindsMade() < THINGS) NameNextThing();
   }
   Act NameNextThing() {
+    Locked input;
     Animate(LINE, Key::alp, {{0, 1}, {0.2, 0}, {0.4, 0}, {0.6, 1}});
     co_await Wait(0.3);
     Restore();

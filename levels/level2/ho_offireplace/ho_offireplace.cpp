@@ -109,7 +109,6 @@ class Hearth : public SearchScene {
     co_await Moved(AmuletOnChest(i), Key::pos_y, At{0, y - 50}, At{0.7, y});
     Save("used", i, true);
     if (AmuletsUsed() == AMULETS) {
-      Locked opening;
       Set(AMULETS_ON_LID, {.visible = false});  // the lid that swings has its own
       PlayAudio("sfx", "open_metal_box");
       co_await Clip(LID, "cover");

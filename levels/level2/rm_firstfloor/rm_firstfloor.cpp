@@ -15,7 +15,7 @@ Act SlabsSinkIntoStairs() {
 }
 
 void SeeThatTheWayIsFound() {
-  if (FirstTime("opn_firstfloor", "state")) KeyTaskDone("descend_dungeon");
+  if (IsEventDone("win_floor") && FirstTime("opn_firstfloor", "state")) KeyTaskDone("descend_dungeon");
 }
 
 class FirstFloor : public TableRoom {
@@ -32,14 +32,14 @@ class FirstFloor : public TableRoom {
                 Idlers{{"anm_firstfloor_skeletons", "anm_floorplate_light", "anm_servicedoor_light", "anm_leaves_light",
                         "anm_brushes_light", "anm_emblem_back"}},
                 FloorPlate(),
+                Hooks{.PreOpen = SeeThatTheWayIsFound},
                 CutScene{.name = "opn_secretdungeon",
                          .needs = {"win_floor"},
                          .sound = "move_stone_plate",
                          .play = SlabsSinkIntoStairs,
                          .room = {OpenWay("grm_firstfloor_secretdungeon"),
                                   Reveal("spr_firstfloor_floorplate_open_basement"), Erase(STAIRWAY)},
-                         .comment = "",  // the line of its name is for who has gone down
-                         .then = SeeThatTheWayIsFound},
+                         .comment = ""},  // the line of its name is for who has gone down
                 ServiceDoor(),
                 Leaves(),
                 Brushes(),
