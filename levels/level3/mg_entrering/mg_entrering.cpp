@@ -16,7 +16,7 @@ constexpr int MARKS[CELLS][SIDES] = {{3, 3, 1, 1}, {4, 4, 3, 3}, {4, 1, 1, 4}, {
                                      {1, 1, 2, 2}, {3, 4, 4, 3}, {2, 2, 4, 4}, {2, 1, 1, 2}};
 
 const std::string HOVERED = "spr_entrering_light_enter", BUTTON = "spr_entrering_button",
-                  BUTTON_HOLDER = "obj_entrering_button", LIGHTS = "obj_entrering_lights", WIN = "anm_entrering_win";
+                  BUTTON_HOLDER = "obj_entrering_button", WIN = "anm_entrering_win";
 std::string Plate(int number) { return "spr_entrering_plate" + std::to_string(number); }
 std::string Square(int number) { return "spr_entrering_square" + std::to_string(number); }
 
@@ -170,12 +170,11 @@ class SmithysLock : public PuzzleScene {
   Act Solve() override {
     Deselect();
     for (int plate : HOME.plates) {
+      Lift(plate);
       Animate(Plate(plate), Key::pos_xy, {{0.5, coord_[plate - 1]}});
       Animate(Square(plate), Key::ang, {{0.4, 0}});
     }
-    co_await Moved(LIGHTS, Key::alp, At{0.1, 0}, At{0.6, 0});
-    SetState(HOME);
-    co_await Fade(LIGHTS, 0, 1, 0.4);
+    co_await Wait(1);
     co_await Win();
   }
 
