@@ -7,7 +7,6 @@
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/scenes/twin.hpp"
-#include "levels/common/touch/carriable.hpp"
 #include "levels/common/touch/cursors.hpp"
 #include "platform/platform.hpp"
 #include "shared/events.hpp"
@@ -111,8 +110,7 @@ void SearchScene::Strike(const Find& find, bool no_anim) {
 
 void SearchScene::Carried(const std::string& object, std::function<void(bool)> held) {
   CursorOver(object, CURSOR_GET);
-  Carriable(
-      object, [held] { held(true); }, [held] { held(false); });
+  Set(object, {.drag = true, .event_startdrag = [held] { held(true); }, .event_dragdrop = [held] { held(false); }});
 }
 
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,

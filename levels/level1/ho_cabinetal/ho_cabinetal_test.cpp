@@ -26,14 +26,10 @@ TEST_F(Cabinet, EachSocketFreesItsOwnFourThings) {
   ExpectWon();
 }
 
-TEST_F(Cabinet, AnotherHingeIsTakenInsteadAndAWrongHoleSendsItBack) {
+TEST_F(Cabinet, AWrongHoleSendsAHingeBack) {
   Enter("cabinetal");
-  auto at = [](int socket) { return PositionOnField("spr_cabinetal_socket" + std::to_string(socket)); };
-  Point first = at(1), second = at(2);
-  Calmly({"press spr_cabinetal_socket1", "press spr_cabinetal_socket2"});
-  EXPECT_EQ(DraggedObject(), "spr_cabinetal_socket2");
-  EXPECT_EQ(at(1), first);
-  Calmly({"press spr_cabinetal_taskpanel_ghost3"});
-  EXPECT_EQ(at(2), second);
+  Point home = PositionOnField("spr_cabinetal_socket2");
+  Calmly({"press spr_cabinetal_socket2", "press spr_cabinetal_taskpanel_ghost3"});
+  EXPECT_EQ(PositionOnField("spr_cabinetal_socket2"), home);
 }
 }  // namespace
