@@ -50,7 +50,7 @@ void KeepClearOfBottom(std::string_view widget) {
   if (!KeepsBottom()) return;
   bool slides = std::ranges::count(SLIDING, widget);
   auto is_it = [&](WidgetId button) { return button.name == widget; };
-  if (slides || std::ranges::any_of(WidgetsThat(TAKES_BACK), is_it)) Set(widget, {.scale_y = ABOVE_BOTTOM});
+  if (slides || std::ranges::any_of(WidgetsThat(STANDS_BELOW), is_it)) Set(widget, {.scale_y = ABOVE_BOTTOM});
   if (slides)
     Set(widget,
         {.croprect_init = true, .croprect_x = -171, .croprect_y = 0, .croprect_w = 1366, .croprect_h = FIELD.h});

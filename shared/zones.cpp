@@ -66,10 +66,10 @@ void EndOpening(const std::string& zone) {
 }
 
 void ZoomIn(const OpenZone& zone) {
-  Animate(zone.name, Key::alp, {{0, 0}, {ZOOM_TIME / 2, 1, EASE_SLOW_END}});
-  Animate(zone.name, Key::pos_xy, {{0, zone.start}, {ZOOM_TIME, zone.end, EASE_SLOW_END}});
+  Animate(zone.name, Key::alp, {{0, 0}, {ZOOM_TIME, 1, EASE_SLOW_START}});
+  Animate(zone.name, Key::pos_xy, {{0, zone.start}, {ZOOM_TIME, zone.end, EASE_SLOW_START}});
   Animate(zone.name, Key::scale_xy,
-          {{0, 0}, {ZOOM_TIME - TOP_SCALE_TIME, TOP_SCALE, EASE_SLOW_END}, {ZOOM_TIME, 1, EASE_BOTH}},
+          {{0, 0}, {ZOOM_TIME - TOP_SCALE_TIME, TOP_SCALE, EASE_BOTH}, {ZOOM_TIME, 1, EASE_BOTH}},
           [name = zone.name, moving = std::make_shared<Moving>()] { EndOpening(name); });
   Animate(DIMMER, Key::alp, {{ZOOM_TIME, DIMMED}});
   PlayAudio("sfx", "zoom_in_zz");

@@ -69,7 +69,7 @@ TEST_F(PlayScreen, TheMapLeavesAPuzzleInsideAnItem) {
   EXPECT_TRUE(Get("int_inventory").visible && Get("int_inventory").input);
 }
 
-TEST_F(PlayScreen, AnItemInHandIsNoHindranceToAButton) {
+TEST_F(PlayScreen, AnItemClosesWhatItsCrossBelongsToAndLeavesAButtonWithoutAWord) {
   Start("level1", "use_fish", "advanced");
   Play({"press gzz_shore_shipwreck", "wait 1", "drag inv_fish obj_int_frame_subroom_button_zz_shipwreck", "wait 1"});
   EXPECT_FALSE(IsInSubRoom());
@@ -79,9 +79,6 @@ TEST_F(PlayScreen, AnItemInHandIsNoHindranceToAButton) {
     Play({"drag inv_fish obj_int_button_" + button, "wait 0.5"});
   EXPECT_TRUE(IsInBar("inv_fish"));
   EXPECT_EQ(Get("txt_int_blackbartext").text, "") << "nobody says that there is a better place for it";
-  Point guide = PositionOnField("obj_int_button_guide");
-  Play({"press inv_fish", "wait 0.5", "press " + NumberText(guide.x) + " " + NumberText(guide.y), "wait 1"});
-  EXPECT_TRUE(Get("int_strategy_guide").visible) << "who presses a button, and doesn't drop something there";
 }
 
 TEST_F(PlayScreen, APressInsideTheFrameLeavesAnItemsCloseUpOpen) {
@@ -144,28 +141,6 @@ TEST_F(PlayScreen, ThePetOpensAZoneAndStaysInHand) {
   PetSignal();
   Play({"wait 0.5", "press obj_int_pet_input_dummy", "wait 5"});
   EXPECT_EQ(DraggedObject(), "");
-  TutorialShow("Drag the cat", false, {512, 300}, {{"obj_int_pet_1", {0, -150}}});
-  Play({"wait 1"});
-  Play({"press 164 706"});
-  EXPECT_EQ(DraggedObject(), PET_USE_OBJ) << "the tip says so";
-}
-
-TEST_F(PlayScreen, ThePetGivesWayToWhatIsPressed) {
-  Start("level2", "use_chesthandle", "advanced");
-  PetSetStyle("normal");
-  PetInput(true);
-  Calmly({"press gzz_castleyard_carriage", "press obj_cat_clk_normal"});
-  EXPECT_TRUE(IsGetPet());
-  Calmly({"press obj_int_frame_subroom_button_zz_carriage"});
-  EXPECT_FALSE(IsGetPet() || IsInSubRoom());
-  Calmly({"press obj_cat_clk_normal", "press inv_chesthandle"});
-  EXPECT_FALSE(IsGetPet());
-  EXPECT_EQ(DraggedObject(), "inv_chesthandle");
-  Calmly({"press obj_cat_clk_normal"});  // offered to it
-  EXPECT_EQ(DraggedObject(), "");
-  Calmly({"press obj_cat_clk_normal", "press obj_int_button_guide"});
-  EXPECT_FALSE(IsGetPet());
-  EXPECT_NE(GetIntShown(), "");
 }
 
 TEST_F(PlayScreen, TwoPetsChangePlacesAndAPressCanBeLent) {

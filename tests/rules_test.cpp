@@ -96,8 +96,7 @@ TEST_F(Rules, ATaskElsewhereIsOffered) {
   EXPECT_TRUE(Get("obj_int_dialog_hint_impl").visible);
   EXPECT_TRUE(PictureExists(Get("spr_int_dialog_hint").res));
   EXPECT_FALSE(IsInSubRoom());
-  EXPECT_NE(Command(HINT), "ok") << "the bar and its buttons rest while it waits for an answer";
-  Play({"press obj_int_dialog_hint_stay", "wait 1"});
+  Play({HINT, "wait 1", "press obj_int_dialog_hint_stay", "wait 1"});
   EXPECT_EQ(GetIntShown(), "");
   Play({HINT, "wait 1", "press obj_int_dialog_hint_teleport_button", "until room = ho_darkgrotto 2"});
   EXPECT_EQ(HintWait(), 0);

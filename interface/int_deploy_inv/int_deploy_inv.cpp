@@ -57,7 +57,7 @@ class CloseUp : public Widget {
     Set(Object(), {.pos_x = 0, .pos_y = 0});
     CallHook(&CloseUpHooks::PreOpen);
     Locked input;
-    co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_SLOW_END});
+    co_await Moved(GROUP, Key::alp, At{0, 0}, At{SHOW_ANIM_TIME, 1, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Open);
     phase_ = Phase::shown;
@@ -71,7 +71,7 @@ class CloseUp : public Widget {
     CallHook(&CloseUpHooks::PreClose);
     Set(GROUP, {.input = false});
     Locked input;
-    co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_SLOW_END});
+    co_await Moved(GROUP, Key::alp, At{0, 1}, At{SHOW_ANIM_TIME, 0, EASE_BOTH});
     input.Open();
     CallHook(&CloseUpHooks::Close);
     SwitchOff(GROUP);

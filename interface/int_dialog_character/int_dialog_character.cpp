@@ -25,7 +25,7 @@ class CharacterPanel : public Widget {
     picture_ = "dlg_" + GetObjectName(GetCurrentRoom()) + "_" + object;
     Set(LOOK, {.input = false});
     AddIntToList(Name());
-    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_SLOW_END, [] { Set(LOOK, {.input = true}); });
+    ShowPanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [] { Set(LOOK, {.input = true}); });
     Set(picture_, {.pos_z = -1000});
     Attach(picture_, LOOK);
   }
@@ -33,7 +33,7 @@ class CharacterPanel : public Widget {
   void Hide() override {
     RemoveIntFromList(Name());
     ReportEnd(Usage::scene_ends, picture_, skipped_);
-    HidePanel(Name(), SHOW_ANIM_TIME, EASE_SLOW_END, [this] { Detach(picture_); });
+    HidePanel(Name(), SHOW_ANIM_TIME, EASE_BOTH, [this] { Detach(picture_); });
   }
 
   void Dismiss() override {

@@ -8,10 +8,6 @@ namespace {
 constexpr double MORPH_TIME = 0.3, ITEM_MOUSE_OVER_ANIM_TIME = 0.15, ITEM_SCALE_FOCUS = 1,
                  FLIGHT_TIME = 0.6;  // of Transport::scene_to_inventory
 
-bool IsButtonBeside(const std::string& object) {
-  return Get(object).event_mdown && !IsBelow(object, InterfaceWidget_Inventory.name) && TakesBack(object);
-}
-
 void Zoom(const std::string& holder, double scale) {
   Animate(holder, Key::scale_xy, {{ITEM_MOUSE_OVER_ANIM_TIME, scale, EASE_BOTH}});
 }
@@ -42,14 +38,14 @@ void Inventory::Fly(Entry& entry, const std::string& object, const std::string& 
     Create(Kind::spr, morph, flyer);
     Set(morph, {.res = res});
   }
-  std::string flash = "fx_" + word + "_top", swarm = "fx_" + word + "_bot";
+  std::string flash = "fx_" + word + "_top", smoke = "fx_" + word + "_bot";
   Create(Kind::pfx, flash, flyer);
   Set(flash, {.pos_z = 1001, .res = "assets/levels/common/fx/inv/fx_flash"});
   Animate(object, Key::scale_xy, {{MORPH_TIME, 0}});
   Set(morph, {.pos_z = 1000});
   Animate(morph, Key::scale_xy, {{0, 0}, {MORPH_TIME, 1}}, [=, this] {
-    Create(Kind::pfx, swarm, flyer);
-    Set(swarm, {.res = "assets/levels/common/fx/inv/fx_swarm"});
+    Create(Kind::pfx, smoke, flyer);
+    Set(smoke, {.res = "assets/levels/common/fx/inv/fx_smoke"});
     Carry(Transport::scene_to_inventory, flyer, target, {.show = first}, [=, this] { Landed(item, flyer); });
     Animate(flyer, Key::scale_xy, {{FLIGHT_TIME, ITEM_SCALE, EASE_BOTH}});
   });
@@ -115,14 +111,6 @@ void Inventory::PutBack() {
     in_the_air_.erase(item);
     Close();
   });
-}
-
-// Who reaches for another item, or for a button beside the bar, wants that instead.
-void Inventory::Exchange(const std::string& wanted) {
-  bool is_item = wanted != dragging_ && Find(wanted) && Get(wanted).drag;
-  if (dragging_.empty() || !(is_item || IsButtonBeside(wanted))) return;
-  EndDrag();
-  LetGo();
 }
 
 void Inventory::LetGo() {

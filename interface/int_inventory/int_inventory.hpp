@@ -64,7 +64,6 @@ class Inventory : public Widget {
   void StartDragging(const std::string& item, const PointerEvent& event);
   void Drop(const std::string& item, const PointerEvent& event);
   void PutBack();
-  void Exchange(const std::string& wanted);
   void LetGo();
 
   // opening.cpp
@@ -86,7 +85,6 @@ class Inventory : public Widget {
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;
   bool opened_by_player_ = false, held_by_header_ = false;
 
-  Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
   Subscription let_go_{"Event_Player_LetsGo", [this](const Value& drag) {
                          if (!dragging_.empty() && drag["object"].Text() == dragging_) LetGo();
                        }};

@@ -132,16 +132,12 @@ TEST_F(Bar, WhatIsLetGoDoesNotHangInTheAirWhileTheGameIsHeld) {
   EXPECT_EQ(Parent("itm_int_inventory_item1"), "sub_int_inventory_item1");
 }
 
-TEST_F(Bar, AnotherItemIsTakenInsteadOfTheOneInHand) {
+TEST_F(Bar, WhatIsInHandGoesHomeFirst) {
   Fill(3);
-  auto at = [](const char* item) { return PositionOnField(item); };
-  Point first = at("inv_item1");
+  Point first = PositionOnField("inv_item1");
   Play({"press inv_item1", "wait 0.4", "press inv_item2", "wait 0.5"});
-  EXPECT_EQ(DraggedObject(), "inv_item2");
-  EXPECT_EQ(at("inv_item1"), first);
-  Play({"hold " + NumberText(first.x) + " " + NumberText(first.y), "move 530 420", "release", "wait 0.5"});
-  EXPECT_EQ(Play({"items"}), "inv_item2 inv_item3") << "a pull takes it along";
-  EXPECT_EQ(at("inv_item2"), first);
+  EXPECT_EQ(DraggedObject(), "");
+  EXPECT_EQ(PositionOnField("inv_item1"), first);
   Play({"press inv_item3", "wait 0.4"});
   StartDrag("spr_thing1");  // a puzzle's piece
   LetTimePass(0.5);

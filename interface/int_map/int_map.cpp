@@ -78,7 +78,7 @@ void Map::FindPlaces() {
     }
 }
 
-void Map::WideScreenUpdate() { Set("obj_map_btn_close", {.pos_x = 1274 + SideWidth()}); }
+void Map::WideScreenUpdate() { Set("obj_map_btn_close", {.pos_x = 1258 + SideWidth()}); }
 
 Map::Place* Map::Find(std::string_view room) {
   auto found = places_.find(room);
@@ -137,7 +137,7 @@ void Map::Show() {
   SwitchOn(ROOT);
   Set(SHEET, {.input = true});
   Set(CATCHER, {.input = true});
-  Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_SLOW_END}}, [] { Set(CATCHER, {.input = false}); });
+  Animate(Name(), Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}}, [] { Set(CATCHER, {.input = false}); });
 }
 
 void Map::Hide() {
@@ -152,7 +152,7 @@ void Map::Hide() {
   Set(SHEET, {.input = false});
   Set(CATCHER, {.input = true});
   // On a way from here, the next room has opened by then.
-  Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_SLOW_END}}, [this, left = pos_player_] {
+  Animate(Name(), Key::alp, {{0, 1}, {SHOW_ANIM_TIME, 0, EASE_BOTH}}, [this, left = pos_player_] {
     Set(CATCHER, {.input = false});
     SwitchOff(ROOT);
     ShowPlayer(left, false);

@@ -143,39 +143,21 @@ class Pet : public Widget {
   void Dropped() {
     // A short click takes the pet up as well; the next press drops it.
     if (std::exchange(just_clicked_, false) && DropTest(PET_USE_OBJ, BODY_CATCHER)) return StartDrag(PET_USE_OBJ);
-    EmptyHand();
-    bool taken = use && use();  // while it still lies where it was dropped
-    if (!in_hand_) Attach(PET_USE_OBJ, BODY);
-    if (!taken) StayHere();
-  }
-
-  void EmptyHand() {
     in_hand_ = false;
     Set({PET_USE_OBJ, "spr_" + pet_ + "_cursor"}, {.visible = false});
     ShowCursor(CURSOR_DEFAULT);
     StopAudio("sfx", Sound("clk_pet"));
-  }
-
-  void StayHere() {
+    bool taken = use && use();  // while it still lies where it was dropped
+    if (!in_hand_) Attach(PET_USE_OBJ, BODY);
+    if (taken) return;
     PlayAudio("sfx", Sound("declk_pet"));
     PlayThenIdle("cancel");
-  }
-
-  // Who reaches for an item, or for a button, wants that instead.
-  void Exchange(const std::string& wanted) {
-    if (!in_hand_ || !TakesBack(wanted) || !(Get(wanted).event_mdown || Get(wanted).drag)) return;
-    EndDrag();
-    just_clicked_ = false;
-    EmptyHand();
-    Attach(PET_USE_OBJ, BODY);
-    StayHere();
   }
 
   std::string pet_, second_;  // in the two slots; the first is the one in use
   std::map<std::string, std::string> styles_;
   std::string clip_;  // the one that the first plays
   bool in_hand_ = false, just_clicked_ = false;
-  Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
 };
 const WidgetClass<Pet> pet_widget("int_pet");
 

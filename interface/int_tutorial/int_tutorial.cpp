@@ -5,7 +5,6 @@
 
 #include "levels/common/help/hints.hpp"
 #include "platform/platform.hpp"
-#include "platform/pointer/drag.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
@@ -136,28 +135,10 @@ class TutorialBubble : public Widget {
       Set("obj_int_tutorial_buttons_" + side, {.event_mdown = [this, answer = answer] { Answer(answer); }});
       Hover("obj_int_tutorial_buttons_" + side, "spr_int_tutorial_buttons_" + side + "_focus");
     }
-    Set(CATCHER, {.event_mdown = [this] { PressBeside(); }});
+    Set(CATCHER, {.event_mdown = [this] { Answer("empty"); }});
     Set(BUBBLE, {.event_mdown = [this] {
           if (!page_.block_input) Answer("empty");
         }});
-  }
-
-  // In a widget it is all of that: the cat may just be stretching, and something else takes its presses.
-  static bool PointsAt(const TutorialArrow& arrow, const std::string& pressed) {
-    std::string meant = arrow.target;
-    if (IsBelow(meant, WIDGET_LAYER))
-      while (Parent(meant) != WIDGET_LAYER) meant = Parent(meant);
-    return pressed == meant || IsBelow(pressed, meant);
-  }
-
-  // It puts the page away. Who presses what an arrow points at does as he was told, so that press counts there too.
-  void PressBeside() {
-    if (!Answer("empty")) return;
-    Set(BLOCKER, {.input = false});
-    std::string reached = ReachedObject(ScreenPointer());
-    bool is_meant = std::ranges::any_of(page_.arrows, [&](auto& arrow) { return PointsAt(arrow, reached); });
-    if (is_meant) PointerPress(ScreenPointer());
-    else Set(BLOCKER, {.input = state_ == State::closing});
   }
 
   // What an arrow points at must be seen, however long the player reads. A bar that is open just stays so.

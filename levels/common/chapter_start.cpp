@@ -3,7 +3,6 @@
 
 #include "levels/common/help/tutorial.hpp"
 #include "levels/common/rewards/collections.hpp"
-#include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
 #include "shared/device.hpp"
@@ -27,7 +26,7 @@ void StartChapter(Chapter chapter, std::string_view parameter) {
   LoadCollections();
   TutorialSetParams();
   KeyUpdate();
-  PetFuncUse(SendPet);
+  PetFuncUse([] { return FindRoom(GetCurrentRoom())->Use("use_pet"); });
   bool has_its_own = GetDialogVideoActive() || !GetAudio("mus_env").empty();  // the place that was entered
   if (!has_its_own) PlayMusEnv();
 }

@@ -67,8 +67,6 @@ void PointerMove(Point to, bool touch) {
 
 void PointerPress(Point at) {
   PointerMove(at);  // a finger comes down anywhere, and what is in hand comes along
-  // Whoever is reached may want the hand free.
-  if (DragUnderWay()) Send("Event_Player_TakesHold", {{"object", ReachedObject(place)}});
   if (TakeHold()) return;
   std::string name = pressed = ReachedObject(place);
   HoldButton(true);

@@ -79,8 +79,8 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
       {InterfaceWidget_BtnMenu, 15, STANDS_AROUND},
       {InterfaceWidget_BtnGuide, 14, STANDS_AROUND},
       {InterfaceWidget_BtnHint, 13, STANDS_AROUND},
-      {InterfaceWidget_BtnSkip, 13, TAKES_BACK | YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
-      {InterfaceWidget_BtnInfo, 13, TAKES_BACK | YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
+      {InterfaceWidget_BtnSkip, 13, STANDS_BELOW | YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
+      {InterfaceWidget_BtnInfo, 13, STANDS_BELOW | YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
       {InterfaceWidget_BtnReset, 13, YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
       {InterfaceWidget_Inventory, 14, STANDS_AROUND},
       {InterfaceWidget_TaskPanel, 12, YIELDS_TO_ROOMS},
@@ -101,7 +101,7 @@ const std::vector<WidgetPlace>& ChapterWidgets() {
       {InterfaceWidget_Map, 26, YIELDS_TO_ROOMS},
       {InterfaceWidget_Change_Difficult, 0},
       {InterfaceWidget_PanelNotification, 0},
-      {InterfaceWidget_Dialog_Hint, 20, YIELDS_TO_ROOMS},
+      {InterfaceWidget_Dialog_Hint, 0, YIELDS_TO_ROOMS},
       {InterfaceWidget_Button_Task, 1, YIELDS_TO_FILMS | YIELDS_TO_ROOMS},
       {InterfaceWidget_Dialog_Task, 20, YIELDS_TO_ROOMS},
       {InterfaceWidget_Pet, 11, YIELDS_TO_FILMS | YIELDS_TO_SCREENS | YIELDS_TO_ROOMS},
@@ -120,10 +120,6 @@ std::vector<WidgetId> WidgetsThat(Habit habit) {
   for (auto& place : ChapterWidgets())
     if (place.habits & habit) widgets.push_back(place.widget);
   return widgets;
-}
-
-bool TakesBack(std::string_view object) {
-  return std::ranges::any_of(WidgetsThat(TAKES_BACK), [&](WidgetId widget) { return IsBelow(object, widget.name); });
 }
 
 const std::vector<WidgetPlace>& ReplayWidgets() {

@@ -105,7 +105,7 @@ void InterfaceInit();  // at every level start, before the level adds its widget
 
 // What a widget of the play screen does beside its work.
 enum Habit : unsigned {
-  TAKES_BACK = 1,         // an item dropped on it goes back into the bar, without a word
+  STANDS_BELOW = 1,       // at the lower edge of the screen
   YIELDS_TO_FILMS = 2,    // it fades while a cut-scene is watched,
   YIELDS_TO_SCREENS = 4,  // while an overlay fills the screen,
   YIELDS_TO_ROOMS = 8,    // while a room of the menu lies over the chapter
@@ -122,7 +122,6 @@ const std::vector<WidgetPlace>& ChapterWidgets();
 const std::vector<WidgetPlace>& ReplayWidgets();
 const std::vector<WidgetPlace>& MenuWidgets();
 std::vector<WidgetId> WidgetsThat(Habit habit);  // of a chapter
-bool TakesBack(std::string_view object);  // it is in the bar, with the lock and the task on it, or a button beside
 
 void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
 std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root

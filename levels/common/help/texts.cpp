@@ -31,15 +31,12 @@ bool IsSpoken(std::string_view text) { return text.ends_with("_voc"); }
 
 void ShowBbt(std::string_view text, int count, bool random) {
   if (!ModeAllows("text") && !IsSpoken(text)) return;
-  std::string line(text);
-  bool begins_plain = count <= 1;
-  while (begins_plain && IsWritten(line + "_" + std::to_string(count + 1))) ++count;
-  if (count <= 1) return BBTShow(line);
+  if (count <= 1) return BBTShow(std::string(text));
   Value& last = Root()["bbt"][text];
   int turn = std::clamp(last.Int(1), 1, count);
   if (random) last = turn = OtherThan(turn, count);
   else last = turn % count + 1;
-  BBTShow(begins_plain && turn == 1 ? line : line + "_" + std::to_string(turn));
+  BBTShow(std::string(text) + "_" + std::to_string(turn));
 }
 
 Act LetRead(std::string text) {

@@ -7,8 +7,7 @@
 
 bool IsWritten(const std::string& text);  // there are words for it
 
-// A line takes turns with its text_2, text_3 ..., if they are written. With a count, one of the variants text_1,
-// text_2 ...: in turn, or at random but never the same twice running.
+// With a count, one of the variants text_1, text_2 ...: in turn, or at random but never the same twice running.
 void ShowBbt(std::string_view text, int count = 1, bool random = false);
 Act LetRead(std::string text);           // and the story waits for it, or for a press
 bool IsSpoken(std::string_view text);    // the words of somebody else's voice, shown in every game mode

@@ -18,8 +18,6 @@
 #include "shared/zones.hpp"
 
 namespace {
-bool DropsCount() { return !ZoneIsMoving() && NoteIsClose(); }
-
 // Who presses it with something in hand wants to go back.
 bool Closes(const std::string& button) {
   bool is_close_button = button.starts_with(ZONE_CLOSE_BUTTON) || button == CLOSE_UP_CLOSE_BUTTON;
@@ -79,7 +77,6 @@ std::string AnswerTo(const std::string& item) {
 // The chapter's item module is asked first, then the room on screen.
 const Operation use("Use", [](const Operation::Arguments& operations) {
   PopupHide();  // its name
-  if (!DropsCount()) return;
   for (auto& operation : operations)
     for (auto& name : {GetChapter().level + "_inv", GetCurrentRoom()})
       if (Room* module = FindRoom(name); module && module->Use(operation.TextView())) return;
@@ -88,14 +85,8 @@ const Operation use("Use", [](const Operation::Arguments& operations) {
 });
 }  // namespace
 
-bool SendPet() {
-  bool has_a_job = FindRoom(GetCurrentRoom())->Use("use_pet");
-  if (!has_a_job) Closes(ReachedObject(PointerPosition()));
-  return has_a_job;
-}
-
 bool ApplyObj(std::string_view item, std::string_view target, Where where, std::string_view holder) {
-  if (!DropsCount()) return false;
+  if (ZoneIsMoving() || !NoteIsClose()) return false;
   if (where == Where::in_zone && !IsInSubRoom()) return false;
   if (where == Where::in_room && (IsInSubRoom() || !GetCurrentInv().empty())) return false;
   return DropTest(item, target, holder);

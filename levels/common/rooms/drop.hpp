@@ -5,6 +5,3 @@
 enum class Where { anywhere, in_zone, in_room };  // in_room: only while no zone and no item's close-up is open
 bool ApplyObj(std::string_view item, std::string_view target, Where where = Where::anywhere,
               std::string_view holder = "");
-
-// What the cat does where it was dropped; false where that is nothing.
-bool SendPet();

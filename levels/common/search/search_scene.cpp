@@ -1,7 +1,6 @@
 // What all hidden-object scenes do.
 #include "levels/common/search/search_scene.hpp"
 
-#include <algorithm>
 #include <utility>
 
 #include "levels/common/rewards/achievements.hpp"
@@ -24,7 +23,7 @@ std::string MakeFlier(Kind kind, const std::string& thing, const std::string& ho
   Create(kind, flier, holder);
   Point from = PositionOnField(thing);
   Set(flier, {.pos_x = from.x, .pos_y = from.y, .input = false});
-  for (std::string effect : {"swarm", "flash"}) {
+  for (std::string effect : {"smoke", "flash"}) {
     std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;
     Create(Kind::pfx, emitter, flier);
     Set(emitter, {.res = "assets/levels/common/fx/inv/fx_" + effect});
@@ -78,13 +77,7 @@ void SearchScene::ShowList(std::vector<TaskRow> rows) {
 }
 
 void SearchScene::ShowPictures() {
-  bool are_new = std::exchange(table_.pictures, Pictures::instead) != Pictures::instead;
-  if (are_new && IsListed()) TurnToPictures();
-}
-
-// Before that, the last word is seen struck out.
-Act SearchScene::TurnToPictures() {
-  co_await Wait(1.8);
+  table_.pictures = Pictures::instead;
   if (IsListed()) TaskPanelHideTextPanel(ShortName());
 }
 
@@ -116,7 +109,6 @@ void SearchScene::Carried(const std::string& object, std::function<void(bool)> h
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                           std::function<void(bool)> held) {
   if (!held) held = [object](bool in_hand) { ShowHeld(object, in_hand); };
-  carried_[object] = {place, held};
   Carried(object, [=, this](bool in_hand) {
     held(in_hand);
     if (in_hand) return PlayAudio("sfx", "get");
@@ -124,15 +116,6 @@ void SearchScene::Carried(const std::string& object, const std::string& place, s
     if (ApplyObj(object, place, in_open_zone ? Where::in_zone : Where::in_room)) arrived();
     else view_->OpenWayTo(place, object);
   });
-}
-
-// Who reaches for another one wants that instead.
-void SearchScene::Exchange(const std::string& wanted) {
-  auto in_hand = carried_.find(DraggedObject());
-  if (in_hand == carried_.end() || wanted == in_hand->first || !carried_.contains(wanted)) return;
-  if (ApplyObj(in_hand->first, in_hand->second.place)) return;  // it lies over the place
-  in_hand->second.held(false);
-  EndDrag();
 }
 
 void SearchScene::ShowHeld(const std::string& object, bool in_hand) {

@@ -1,7 +1,6 @@
 // A hidden-object scene: a search that fills the screen. The same class plays its twin (scenes/twin.hpp).
 #pragma once
 #include <functional>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -63,15 +62,7 @@ class SearchScene : public PlayScene, public Search {
   void DialogHo_Show() final;
   void DialogHo_Hide() final { Leave(); }
   void WinByKey(int key);
-  Act TurnToPictures();
-  void Exchange(const std::string& wanted);
 
-  struct Carriage {
-    std::string place;
-    std::function<void(bool)> held;
-  };
-  std::map<std::string, Carriage> carried_;  // by object
   SearchTable table_;
-  Subscription exchange_{"Event_Player_TakesHold", [this](const Value& hold) { Exchange(hold["object"].Text()); }};
   Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
 };

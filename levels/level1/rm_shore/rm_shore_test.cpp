@@ -52,7 +52,7 @@ TEST_F(Shore, TheScytheIsTakenByTheEmptyMiddleOfItsSlot) {
   EXPECT_TRUE(IsEventDone("use_scythe"));
 }
 
-TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
+TEST_F(Shore, APressPutsATipAwayAndDoesNothingElse) {
   Start("level1", "get_mainmap", "casual");
   auto press_over = [&](const std::string& name) {
     Point at = PositionIn(name, {0, 25}, "zv_interface_internal");  // below the cord that the anchor hangs on
@@ -61,10 +61,7 @@ TEST_F(Shore, APressPutsATipAwayAndCountsOnlyWhereItsArrowPoints) {
   };
   Calmly({"press gzz_shore_thicket"});
   press_over("spr_thicket_anchorsymbol");
-  EXPECT_TRUE(IsEventDone("get_anchorsymbol"));
-  Calmly({"press subroom_input", "press gzz_shore_pelican"});
-  press_over("spr_pelican_map");
-  EXPECT_FALSE(IsEventDone("get_mainmap"));
+  EXPECT_FALSE(IsEventDone("get_anchorsymbol")) << "though an arrow points there";
 }
 
 TEST_F(Shore, WhatSaysNothingToAPressHasANameUnderThePointer) {
