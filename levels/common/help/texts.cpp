@@ -4,7 +4,6 @@
 #include "platform/platform.hpp"
 #include "shared/game_mode.hpp"
 #include "shared/interface/overlays.hpp"
-#include "shared/lock.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -37,13 +36,6 @@ void ShowBbt(std::string_view text, int count, bool random) {
   if (random) last = turn = OtherThan(turn, count);
   else last = turn % count + 1;
   BBTShow(std::string(text) + "_" + std::to_string(turn));
-}
-
-Act LetRead(std::string text) {
-  Locked input;
-  ShowBbt(text);
-  while (BBTIsUnread()) co_await Wait(0.1);
-  BBTHide();
 }
 
 void WrongApply(std::string text) {

@@ -113,12 +113,10 @@ class Patterns : public Puzzle {
     if (last) co_await Win();
   }
 
-  // The first tile lies right. Never all of them, since only a press wins.
+  // The first tile lies right. Should all of them, that wins nothing yet: only a press does.
   void DealNextStage() {
     Save("stage", Stage() + 1);
-    do
-      for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
-    while (IsWholeWith(0, Stage()));
+    for (int tile = 0; tile < TILES; ++tile) Save("state", tile, tile == 0 ? Stage() : Random(1, PATTERNS));
     ShowGoal();
     for (int tile = 0; tile < TILES; ++tile) TurnOver(tile, PatternOf(tile));
   }

@@ -1,5 +1,4 @@
 // Calum's ship. His eagle has to sleep before he will talk, and his locket has to be whole before he will sail.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "shared/interface/overlays.hpp"
@@ -45,8 +44,6 @@ void TakeMyPart() {
 }
 
 Act TakeLeave() {
-  PlayAudio("voc", "ship_use_fixedlocket_voc");
-  co_await LetRead("sub_ship_use_fixedlocket_voc");
   co_await SayTaskDone("fix_and_return");
   std::vector<Phrase> phrases{{.character = "talk"}};
   co_await Talk("beforeleaving", phrases, CALUM);
