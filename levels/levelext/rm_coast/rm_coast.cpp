@@ -2,6 +2,7 @@
 #include "levels/common/chapter_start.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/lock.hpp"
 
 namespace coast {
 PickRow PieceOfEye(int number) {
@@ -94,6 +95,12 @@ Zone FallenTree() {
           }};
 }
 
+// Calum calls a moment after the film.
+Act StandStill() {
+  Locked input;
+  co_await Wait(0.5);
+}
+
 class Coast : public TableRoom {
   RoomTable Table() override {
     return {.rows = {
@@ -101,7 +108,8 @@ class Coast : public TableRoom {
                 CutScene{.name = "introext",
                          .dawn = {{0.5, 1.5}},
                          .watch = Watches({.film = "vid_coast_introext", .sound = "introext"}),
-                         .music = ""},
+                         .music = "",
+                         .then = StandStill},
                 Ambience{.sound = "coast_env", .needs = {"see_introext"}},
                 CutScene{.name = "callcalum",
                          .needs = {"see_introext"},

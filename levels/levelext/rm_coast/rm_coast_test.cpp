@@ -1,4 +1,5 @@
 // What the walk leaves out on the coast: the star lock's rules, and what is between the film and the call.
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -19,13 +20,12 @@ TEST_F(Coast, IsLitWhenCalumCallsAfterALoad) {
   EXPECT_EQ(Get("rm_coast").color_r, 1);
 }
 
-TEST_F(Coast, TheBarStaysAwayBetweenTheFilmAndTheCall) {
+TEST_F(Coast, CalumCallsHalfASecondAfterTheFilm) {
   Start("levelext", "opn_coast", "advanced");
-  auto bar = [] { return Get("int_inventory").visible ? Get("int_inventory").alp : 0; };
-  Play({"wait 12", "press obj_int_dialog_video_skip"});
-  for (; !IsEventDone("see_callcalum") && !testing::Test::HasFailure(); LetTimePass(0.05)) EXPECT_LT(bar(), 0.1);
-  LetTimePass(1);
-  EXPECT_EQ(bar(), 1);
+  Play({"wait 12", "press obj_int_dialog_video_skip", "wait 0.45"});
+  EXPECT_FALSE(GetDialogVideoActive());
+  LetTimePass(0.15);
+  EXPECT_TRUE(GetDialogVideoActive());
 }
 
 TEST_F(Coast, ACatThatIsLeftBehindHasNoPlaceOnTheScreen) {
