@@ -135,7 +135,7 @@ class PaintedChest : public SearchScene {
     Set(SKULL, {.alp = lifted ? 0 : 1, .input = !lifted});
     Set(DIAMOND, {.input = lifted});
     Set({COUNTER, POINTS}, {.visible = false});
-    Set("txt_ofchest_lasttask", {.alp = 1, .text = lifted ? "str_ofchest_diamond" : "str_ofchest_lasttask"});
+    Set("txt_ofchest_lasttask", {.alp = 1});
   }
 
   void Try(const Cover& cover) {

@@ -36,7 +36,7 @@ const std::array<Cover, 12> COVERS = {{
 const Cover& Partner(const Cover& cover) { return COVERS[static_cast<size_t>(&cover - COVERS.data()) ^ 1]; }
 
 const std::string COUNTER = "txt_ofroom_task";
-constexpr double SLIDE = 0.5, A_LOOK = 0.4, ASIDE = 250;
+constexpr double SLIDE = 0.5, ASIDE = 250;
 
 class SmugglersLoft : public SearchScene {
   SearchTable Table() override {
@@ -95,7 +95,6 @@ class SmugglersLoft : public SearchScene {
   }
 
   Act CloseBoth(const Cover& first, const Cover& second) {
-    co_await Wait(A_LOOK);
     for (const Cover* cover : {&first, &second}) {
       Animate(cover->Object(), Key::pos_xy, {{SLIDE, cover->Slid(-1), EASE_BOTH}});
       Animate(cover->Picture(), Key::alp, {{0, 1}, {0.3, 0}});
