@@ -125,7 +125,6 @@ std::vector<WidgetId> WidgetsThat(Habit habit) {
 const std::vector<WidgetPlace>& ReplayWidgets() {
   static const std::vector<WidgetPlace> SET = {
       {InterfaceWidget_Pause, 10000000},
-      {InterfaceWidget_BtnMenu, 15},
       {InterfaceWidget_BtnInfo, 12},
       {InterfaceWidget_BtnReset, 12},
       {InterfaceWidget_TaskPanel, 11},
@@ -136,6 +135,7 @@ const std::vector<WidgetPlace>& ReplayWidgets() {
       {InterfaceWidget_FrameSubroom, 8},
       {InterfaceWidget_Popup},
       {InterfaceWidget_Dialog},
+      {InterfaceWidget_BtnMenu, 15},
       {InterfaceWidget_BlackBarText, 1500},
       {InterfaceWidget_Window, WINDOW_Z},
       {InterfaceWidget_PanelNotification, 0},
