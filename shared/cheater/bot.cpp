@@ -94,8 +94,7 @@ void Do(const std::string& event, const HintRow& hint) {
   else if (event.starts_with("win_"))
     or_give_up(BotTrySkipMg() || BotTryObjClick(hint.use_place),
                "не удалось открыть/скипнуть ммг или выигрышная анимация слишком долгая ");
-  else if (!hint.use_place.empty())  // else it begins by itself
-    or_give_up(BotTryObjClick(hint.use_place), "не удалось кликнуть по зоне клика для прогресса ");
+  else or_give_up(BotTryObjClick(hint.use_place), "не удалось кликнуть по зоне клика для прогресса ");
 }
 
 // ---- The step
