@@ -1,5 +1,4 @@
 // The lighthouse door: its star plate can be looked at closely, mended, and solved by one who has seen the sky.
-#include "levels/common/help/texts.hpp"
 #include "levels/common/puzzle/puzzle_row.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/levelext/rm_coast/coast_zones.hpp"
@@ -22,10 +21,7 @@ Act ZoomBoard(bool open) {
 
 struct BoardOpensAndCloses {
   void Bind(Place&) const {
-    Set("obj_lighthouseentrance_open_mmg", {.event_mdown = [] {
-          ZoomBoard(true);
-          ShowBbt("bbt_lighthouseentrance_use_lockpart");
-        }});
+    Set("obj_lighthouseentrance_open_mmg", {.event_mdown = [] { ZoomBoard(true); }});
     Set("obj_lighthouseentrance_close_mg", {.event_mdown = [] { ZoomBoard(false); }});
   }
 };
