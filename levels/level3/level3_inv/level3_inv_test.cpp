@@ -50,10 +50,11 @@ TEST_F(HarbourItems, WhatComesTooEarlyOrTooBluntStaysInTheBar) {
                             {"use_sharpcircularknife", "package", "bluntcircularknife", "sharpcircularknife"}});
 }
 
-// In each stage every tile is pressed until it shows the pattern. None is dealt whole.
+// In each stage every tile is pressed until it shows the pattern, the last one in any case: one may be dealt whole.
 std::vector<Move> SmithbagSolution() {
   std::vector<Move> moves;
-  for (int stage = 1; stage <= 4; ++stage)
+  for (int stage = 1; stage <= 4; ++stage) {
+    moves.push_back({.object = "spr_smithbag_mmg_part4"});
     for (int tile = 1; tile <= 4; ++tile) {
       auto is_wrong = [=] {
         const Value& saved = EventRecord("win_smithbag");
@@ -62,6 +63,7 @@ std::vector<Move> SmithbagSolution() {
       };
       moves.insert(moves.end(), 4, {.object = "spr_smithbag_mmg_part" + std::to_string(tile), .only_if = is_wrong});
     }
+  }
   return moves;
 }
 
