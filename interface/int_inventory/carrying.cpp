@@ -78,7 +78,6 @@ void Inventory::Bind(Entry& entry) {
 void Inventory::StartDragging(const std::string& item, const PointerEvent& event) {
   Entry* entry = Find(item);
   if (!entry) return;
-  taken_again_ = dragging_ == item;
   dragging_ = item;
   ShowCursor(CURSOR_NULL);
   Set(item, {.input = false});
@@ -93,17 +92,10 @@ void Inventory::Drop(const std::string& item, const PointerEvent& event) {
   StopCarry(entry->Holder());
   Set(item, {.input = false});
   Handler own = entry->dragdrop;
-  taken_again_ = false;
-  own(event);  // may use the item up, or leave it in hand
-  if (taken_again_) return;
+  own(event);  // may use the item up
   ShowCursor(CURSOR_DEFAULT);
-  if (dragging_ == item) PutBack();
-  else dragging_.clear();
-}
-
-void Inventory::PutBack() {
-  std::string item = std::exchange(dragging_, "");
-  Entry* entry = Find(item);
+  if (std::exchange(dragging_, "") != item) return;
+  entry = Find(item);
   if (!entry) return;
   in_the_air_.insert(item);
   Carry(Transport::cursor_to_inventory, entry->Holder(), entry->SubHub(), {.scale = ITEM_SCALE}, [this, item] {
@@ -111,10 +103,4 @@ void Inventory::PutBack() {
     in_the_air_.erase(item);
     Close();
   });
-}
-
-void Inventory::LetGo() {
-  StopCarry(Find(dragging_)->Holder());
-  Set(dragging_, {.input = false});
-  PutBack();
 }

@@ -63,8 +63,6 @@ class Inventory : public Widget {
   void Bind(Entry& entry);
   void StartDragging(const std::string& item, const PointerEvent& event);
   void Drop(const std::string& item, const PointerEvent& event);
-  void PutBack();
-  void LetGo();
 
   // opening.cpp
   void InitOpening();
@@ -81,13 +79,9 @@ class Inventory : public Widget {
   double moving_until_ = 0;
   std::set<std::string> in_the_air_;  // pick-ups by their holder, dropped items on their way back by name
   std::string dragging_;
-  bool taken_again_ = false;  // while it was dropped
   bool is_autohide_ = true, is_opened_ = false, is_opening_ = false;
   bool opened_by_player_ = false, held_by_header_ = false;
 
-  Subscription let_go_{"Event_Player_LetsGo", [this](const Value& drag) {
-                         if (!dragging_.empty() && drag["object"].Text() == dragging_) LetGo();
-                       }};
   Subscription raise_{"Command_Inventory_IncreaseZ",
                       [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
   Subscription lower_{"Command_Inventory_DecreaseZ",

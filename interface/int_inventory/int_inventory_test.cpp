@@ -138,10 +138,6 @@ TEST_F(Bar, WhatIsInHandGoesHomeFirst) {
   Play({"press inv_item1", "wait 0.4", "press inv_item2", "wait 0.5"});
   EXPECT_EQ(DraggedObject(), "");
   EXPECT_EQ(PositionOnField("inv_item1"), first);
-  Play({"press inv_item3", "wait 0.4"});
-  StartDrag("spr_thing1");  // a puzzle's piece
-  LetTimePass(0.5);
-  EXPECT_EQ(Parent("itm_int_inventory_item3"), "sub_int_inventory_item3");
 }
 
 TEST_F(Bar, OneItemPickedTwiceFillsOneSlot) {

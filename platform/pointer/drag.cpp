@@ -4,7 +4,6 @@
 #include <optional>
 #include <utility>
 
-#include "platform/data/message.hpp"
 #include "platform/pointer/pointer.hpp"
 #include "platform/run/engine.hpp"
 
@@ -56,10 +55,7 @@ void Begin(std::string_view name, bool from_press) {
   Object* object = Find(name);
   if (!object) return;
   bool again = object == InHand();
-  if (std::string before = DraggedObject(); !again) {
-    EndDrag();
-    if (!before.empty()) Send("Event_Player_LetsGo", {{"object", before}});
-  }
+  if (!again) EndDrag();
   ++drags_started;
   Point began = again ? in_hand.began : FieldTransform(*object)({});
   Rect home = again ? in_hand.home : Around(ScreenTransform(*object), OwnArea(*object));
