@@ -86,11 +86,13 @@ struct Captives {
   }
 };
 
-// They are free for as long as it takes to argue about it.
+// They are free for as long as it takes to argue about it. Between the two films one would see them still shut in.
 Act NearlyFree() {
-  std::vector<Footage> parts{{.film = "vid_redbeardhouse_lattice"},
+  const std::string ROOM = "rm_redbeardhouse";
+  std::vector<Footage> parts{{.film = "vid_redbeardhouse_lattice", .cues = {{1, Shade(ROOM, 0)}}},
                              {.film = "vid_redbeardhouse_returnvillain", .sound = "redbeardhouse_villainreturn"}};
   co_await Watch(parts);
+  Shade(ROOM, 1)();
 }
 
 void BarTheWayBack() {
