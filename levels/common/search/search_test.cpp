@@ -87,7 +87,7 @@ TEST_F(Searching, ASceneOffersEachThingInItsTurnAlsoAfterALoad) {
   Press({"gho_stairs_loft", "spr_loft_cup"});
   EXPECT_FALSE(CanPress("spr_loft_ring") || CanPress("spr_loft_crown") || Exists("spr_loft_dust"));
   std::string marked = Get("txt_int_taskpanel_task_2").param1;
-  Calmly({"drag spr_loft_key spr_loft_box"});
+  Press({"spr_loft_key", "spr_loft_box"});  // taken up by the one, dropped by the other
   same_after_load("the box is open");
   EXPECT_NE(Get("txt_int_taskpanel_task_2").param1, marked);
 
