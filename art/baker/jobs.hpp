@@ -28,11 +28,11 @@ class Jobs {
     if (jobs_.emplace(name, std::move(job)).second) order_.push_back(name);
   }
 
-  // The file may come and change meanwhile; it holds names of jobs.
+  // On every core, as far as the memory holds them. The file may come and change meanwhile; it holds names of jobs.
   void Run(const fs::path& wanted) {
     std::map<pid_t, Job*> running;
     while (true) {
-      if (Job* job = running.size() < std::thread::hardware_concurrency() ? Next(wanted) : nullptr) {
+      if (Job* job = running.empty() || HasRoomFor(running.size() + 1) ? Next(wanted) : nullptr) {
         running[Start(*job)] = job;
         continue;
       }
@@ -44,6 +44,16 @@ class Jobs {
   }
 
  private:
+  // The game may be built and played meanwhile.
+  static bool HasRoomFor(size_t jobs) {
+    constexpr size_t EACH = 800'000;  // kilobytes, for the largest pictures
+    std::ifstream memory("/proc/meminfo");
+    std::map<string, size_t> kilobytes;
+    for (string name, unit; memory >> name >> kilobytes[name];) std::getline(memory, unit);
+    return jobs <= std::thread::hardware_concurrency() && jobs * EACH <= kilobytes["MemTotal:"] &&
+           kilobytes["MemAvailable:"] >= EACH;
+  }
+
   Job* Next(const fs::path& wanted) {
     for (auto& names : {Words(ReadText(wanted)), order_})
       for (auto& name : names)
