@@ -17,6 +17,7 @@ namespace {
 class CloseUp : public Place {
  public:
   explicit CloseUp(const Holder& holder) : Place("inv_" + holder.name), has_more_(holder.has_more) {
+    HoldBack(Picture());
     DefineCloseUp(holder.name, {.PreOpen = [this] { PreOpen(); },
                                 .Open = [this] { Open(); },
                                 .PreClose = [this] { PreClose(); },

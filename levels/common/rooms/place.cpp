@@ -2,6 +2,8 @@
 #include "levels/common/rooms/place.hpp"
 
 #include <algorithm>
+#include <iterator>
+#include <sstream>
 
 #include "platform/platform.hpp"
 #include "shared/chapter.hpp"
@@ -85,6 +87,22 @@ void Place::Follow(const std::string& event, Changes changes) {
 
 void Place::Listen(const std::string& event, Callback handler) const {
   AddSubscriber(event, std::move(handler), scope_);
+}
+
+void Place::HoldBack(const std::string& holder) {
+  for (auto& child : Children(holder)) {
+    HoldBack(child);
+    std::istringstream words(Get(child).user_data.Text());
+    std::string word;
+    if (!(words >> word) || word != "after") continue;
+    std::vector<std::string> events{std::istream_iterator<std::string>(words), {}};
+    if (events.empty()) continue;
+    Disable(child)();
+    for (auto& event : events) {
+      if (!FindProgressRow(event)) StopWithFault(child + " waits for " + event + ", which the story lacks");
+      Follow(event, {.here = {IfAllDone(events, {Enable(child)})}});
+    }
+  }
 }
 
 void Place::OnDrop(std::function<bool(std::string_view)> use) { Outermost().drops_.push_back(std::move(use)); }

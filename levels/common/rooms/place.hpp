@@ -69,7 +69,9 @@ struct Idlers {
 
 class Place {
  public:
-  explicit Place(std::string scope, Place* outer = nullptr) : scope_(std::move(scope)), outer_(outer) {}
+  explicit Place(std::string scope, Place* outer = nullptr) : scope_(std::move(scope)), outer_(outer) {
+    HoldBack(scope_);
+  }
   virtual ~Place() = default;
   void Add(const Rows& rows);
   Place& Add(std::unique_ptr<Place> inner);
@@ -108,6 +110,7 @@ class Place {
  protected:
   Place* Outer() const { return outer_; }
   virtual bool HasOwnAmbience() const { return true; }
+  void HoldBack(const std::string& holder);  // what can be pressed in it only after="an event" (shared/elements.xml)
 
  private:
   friend Hooks;

@@ -21,6 +21,8 @@ class Hut : public TableRoom {
     Lay("zz_lining", {"obj_lining_use_shard", "spr_lining_shard", "spr_lining_pearl"});
     Lay("zz_nook", {"spr_nook_collect", "spr_hut_tongs_behind_nook"});
     Lay("zz_beam", {"obj_beam_use_pet", "obj_beam_clk_pet"});
+    Create(Kind::obj, "bbt_hut_eyes", "rm_hut");
+    Set("bbt_hut_eyes", {.user_data = "after get_eye1 get_eye2"});
     for (std::string item : {"tongs", "eye", "shard", "pearl"}) {
       Create(Kind::spr, "inv_" + item);
       Create(Kind::txt, "txt_inv_" + item + "_count", "inv_" + item);
@@ -169,6 +171,18 @@ TEST_F(HutRows, ASceneThatWasCutOffComesAgainAndASkipDropsItsCues) {
   EXPECT_TRUE(IsEventDone("see_guest"));
   EXPECT_TRUE(Exists("gzz_hut_nook"));
   EXPECT_EQ(Get("rm_hut").scale_x, 1);
+}
+
+TEST_F(HutRows, WhatIsTrueOnlyLaterIsSilentUntilThen) {
+  for (int loads : {0, 1}) {
+    StartAt("get_eye1");  // the tongs are taken
+    EXPECT_FALSE(Get("bbt_hut_eyes").input);
+    Calmly({"press spr_hut_eye1"});
+    EXPECT_FALSE(Get("bbt_hut_eyes").input);
+    Calmly({"press spr_hut_eye2"});
+    if (loads) Restart();
+    EXPECT_TRUE(Get("bbt_hut_eyes").input && Get("bbt_hut_eyes").active);
+  }
 }
 
 TEST_F(HutRows, AZoneWithOnlyACoinGoesWithIt) {

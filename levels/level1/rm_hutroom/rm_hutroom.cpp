@@ -66,15 +66,14 @@ void SetOut() {
 
 UseRow FreeCorm() {
   State map_into_bar = Once(Give("mgmap", "spr_hutroom_mgmap_get"));
-  return {
-      .item = "boathook",
-      .play = LeverBeams,
-      .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
-      .everywhere = {Give("emeraldclover", "spr_hutroom_emeraldclover"), Give("corkscrew", "spr_hutroom_corkscrew"),
-                     map_into_bar},
-      .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS), Enable("bbt_hutroom_corm")},
-      .then = SetOut,
-      .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
+  return {.item = "boathook",
+          .play = LeverBeams,
+          .watch = [map_into_bar] { return HearHimOut(map_into_bar); },
+          .everywhere = {Give("emeraldclover", "spr_hutroom_emeraldclover"), Give("corkscrew", "spr_hutroom_corkscrew"),
+                         map_into_bar},
+          .room = {Erase(PINNED, LEVERED, MAP, "bbt_hutroom_boards"), Reveal(SITTING, DEBRIS)},
+          .then = SetOut,
+          .refusal = {{"xx_druid", CutsIn(GROANING, "click", PINNED)}}};
 }
 
 class HutRoom : public TableRoom {

@@ -18,9 +18,8 @@ Zone lighthouse::Barrel() {
                  .look_alikes = {"magictalisman"},
                  .takes = {"pen1"},
                  .clip = {COVER, "cover_open"},
-                 .room = {Reveal("spr_lighthouse_barrel_cover_open"), Erase("spr_lighthouse_barrel_cover"),
-                          Enable("obj_lighthouse_lid")},
-                 .here = {Enable("spr_barrel_lockpick", "bbt_barrel_lid")},
+                 .room = {Reveal("spr_lighthouse_barrel_cover_open"), Erase("spr_lighthouse_barrel_cover")},
+                 .here = {Enable("spr_barrel_lockpick")},
                  .refusal = {{"xx_metal_cover", Plays(COVER, "hh")}}},
           PickRow{"lockpick"},
           ReactionRow{

@@ -32,7 +32,7 @@ Zone castleyard::Boots() {
                      .look_alikes = {"gammon"},
                      .play = Wake,
                      .room = {Loop(TOBIN_AFAR, "idle2")},
-                     .here = {Loop(TOBIN, "idle2"), Enable("bbt_boots_mug")},
+                     .here = {Loop(TOBIN, "idle2")},
                      .then = [] { PlayMusEnv("danger1_mus"); }},
               PickRow{"doormechanismpiece2"},
               UseRow{.item = "prisonersmark",

@@ -37,7 +37,7 @@ Zone castleyard::StoreroomDoor() {
                      .takes = {"chisel"},
                      .clip = {DOOR, "anm_use_badge_open_door"},
                      .room = {Erase("spr_castleyard_close")},
-                     .here = {Enable("obj_storeroomdoor_use_brighttorch", "bbt_storeroomdoor_hams")},
+                     .here = {Enable("obj_storeroomdoor_use_brighttorch")},
                      .refusal = {{"xx_door2", Plays(DOOR, "anm_door_hh")}}},
               UseRow{.item = "brighttorch",
                      .look_alikes = {"scepter2"},

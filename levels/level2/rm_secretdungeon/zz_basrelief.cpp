@@ -42,7 +42,7 @@ Zone secretdungeon::Basrelief() {
                         .then = [] { PlayMusEnv("danger_moment_2_mus"); }},
               PickRow{.item = "flameblade",
                       .room = {Erase("anm_secretdungeon_sword")},
-                      .here = {Erase("anm_basrelief_lights"), Enable("bbt_basrelief_wall")}},
+                      .here = {Erase("anm_basrelief_lights")}},
               UseRow{.item = "beater",
                      .kept_for = "use_beater3",
                      .play = Plays(STONE, "use_hammer"),

@@ -156,7 +156,7 @@ Holder level3::SmithBag() {
                     .lies_ready = false,  // the flap isn't lifted yet
                     .hint = BOARD,
                     .everywhere = {Erase("inv_smithbag_close")},
-                    .here = {Erase(BOARD, GOALS), LastFrame(FRONT), Enable("bbt_smithbag_tools")}},
+                    .here = {Erase(BOARD, GOALS), LastFrame(FRONT)}},
           YieldRow{.item = "oldscrewdriver", .needs = {"win_smithbag"}},
       }};
 }

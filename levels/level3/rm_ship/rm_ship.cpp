@@ -91,8 +91,7 @@ class Ship : public TableRoom {
                 PickRow{.item = "bevellocket", .needs = {"see_meetingkalum"}},
                 PickRow{.item = "smithykey", .needs = {"see_meetingkalum"}},
                 UseRow{.item = "fixedlocket", .look_alikes = {"bevellocket"}, .watch = TakeLeave, .then = CastOff},
-                EventRow{.event = "win_journey",
-                         .room = {Reveal("obj_ship_ablaze"), Erase("obj_ship_castle"), Enable("bbt_ship_calum")}},
+                EventRow{.event = "win_journey", .room = {Reveal("obj_ship_ablaze"), Erase("obj_ship_castle")}},
                 Hooks{.Open = BackToSea},
                 Morph{"3_6"},
             }};

@@ -51,7 +51,7 @@ Zone coast::Signpost() {
                                   {0, -150}),
                  .room = {Opaque("spr_coast_signpost_pointer_lowered", "spr_coast_signpost_twister"),
                           Erase("spr_coast_signpost_pointer")},
-                 .here = {Offer("spr_signpost_turningknob"), Enable("bbt_signpost_arm"), Opaque(ARM), LastFrame(ARM),
+                 .here = {Offer("spr_signpost_turningknob"), Opaque(ARM), LastFrame(ARM),
                           Erase("anm_signpost_index_click")},
                  .refusal = {{"xx_wood_hatch", Plays("anm_signpost_index_click", "DoAnim")}}},
           PickRow{.item = "turningknob", .room = {Erase("spr_coast_signpost_twister")}},

@@ -87,7 +87,7 @@ Zone coast::Telescope() {
                        .play = Uncovers(Plays(DRAWER, "anm_open"), "spr_telescope_pickaxe", 0.2, {0, -8}),
                        .room = {Erase("spr_coast_telescope_pen", "coast_drawer"),
                                 Opaque("spr_coast_telescope_op", "spr_coast_telescope_object")},
-                       .here = {LastFrame(DRAWER), Offer("spr_telescope_pickaxe"), Enable("bbt_telescope_drawer")}},
+                       .here = {LastFrame(DRAWER), Offer("spr_telescope_pickaxe")}},
               PickRow{.item = "pickaxe", .room = {Erase("spr_coast_telescope_object")}, .then = StepBack},
           }};
 }

@@ -33,7 +33,7 @@ Zone piratesettlement::Monument() {
                      .fits = {"spr_monument_monkey", FROM, 0.6},
                      .play = Plays(RIGHT, "open"),
                      .room = {Reveal(Afar("monument_monkey")), Erase(Afar("monument_cover1"))},
-                     .here = {Enable("spr_monument_fin3", "bbt_monument_pair", "bbt_monument_lockers"), Erase(RIGHT)},
+                     .here = {Enable("spr_monument_fin3"), Erase(RIGHT)},
                      .refusal = Grinds(RIGHT)},
               PickRow{.item = "fin3", .counts_as = "fin3", .room = {Erase(Afar("monument_fin"))}},
           }};

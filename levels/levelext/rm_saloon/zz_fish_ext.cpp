@@ -33,7 +33,7 @@ Zone saloon::Fish() {
                      .needs = {"get_fin1", "win_saloonkeepercabinet", "get_fin3"},
                      .play = FitFins,
                      .room = {Opaque("obj_saloon_fish_ext_parts"), Erase(Afar("head"))},
-                     .here = {Erase(SHUT), ShowOpen, Offer("spr_fish_ext_skate"), Enable("obj_fish_ext_head")},
+                     .here = {Erase(SHUT), ShowOpen, Offer("spr_fish_ext_skate")},
                      .refusal = {{"xx_fish", Plays(SHUT, "DoAnim")}}},
               PickRow{"skate"},
           }};

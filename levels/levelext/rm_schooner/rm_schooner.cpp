@@ -49,7 +49,6 @@ class Schooner : public TableRoom {
                          .ambience = "schooner_env",
                          .then = [] { KeyTaskAdd("come_ashore"); }},
                 Hold(),
-                EventRow{.event = "win_ofhold", .room = {Enable("bbt_schooner_hold")}},
                 Side(),
                 Mast(),
                 Lantern(),
