@@ -18,6 +18,7 @@
 void StartChapter(Chapter chapter, std::string_view parameter) {
   WidgetsAdd(ChapterWidgets());
   fixUI();
+  GetChapter() = chapter;  // its items ask for its events
   std::string items = chapter.level + "_inv";
   if (auto* module = dynamic_cast<Room*>(LoadModule(ModulePath(chapter.level, items)))) module->Init();
   chapter.menu_rooms = {"rm_credits", "rm_collectibles2", "rm_collectibles", "rm_achievements"};
