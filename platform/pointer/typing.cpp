@@ -10,7 +10,7 @@ enum KeyCode { BACKSPACE = 8, ENTER = 13, PAUSE = 19, F1 = 112, F12 = 123, BACK 
 std::string focused;
 
 bool BeginsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
-bool IsControl(char c) { return (c >= 0 && c < 32) || c == 127; }
+bool IsControl(char c) { return static_cast<unsigned char>(c) < 32 || c == 127; }
 
 size_t Characters(std::string_view text) {
   size_t count = 0;

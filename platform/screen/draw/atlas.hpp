@@ -44,7 +44,7 @@ class Atlas {
   struct Read {
     Picture* picture;
     Picture copy;  // for the thread that reads
-    bool of_film;
+    std::atomic<bool> of_film;  // the drawing may change it while the thread reads
     SDL_Surface* pixels = nullptr;
     SDL_FRect part{};  // of the pixels, where the picture is
     bool opaque = false;

@@ -7,7 +7,7 @@
 bool CanLaySpans() { return __builtin_cpu_supports("avx2"); }
 #pragma GCC target("avx2")
 #else
-bool CanLaySpans() { return false; }
+bool CanLaySpans() { return true; }
 #pragma GCC diagnostic ignored "-Wpsabi"
 #endif
 
