@@ -121,6 +121,9 @@ void OnEvent(const SDL_Event& event) {
       return OnKey(event.key);
     case SDL_TEXTINPUT:
       return TypeText(event.text.text);
+    case SDL_AUDIODEVICEREMOVED:
+      if (event.adevice.which) LoseSoundDevice();  // else it is one that the game doesn't use
+      return;
     default:
       return;
   }

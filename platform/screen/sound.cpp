@@ -56,6 +56,8 @@ struct Mixer {
   std::list<Voice> voices;
   std::map<std::string, Loading, std::less<>> loaded;  // small ones, and those on their way
   bool held = false;
+  bool lost = false;    // the device has gone
+  Uint64 next_try = 0;  // to open it again
 };
 
 std::unique_ptr<Mixer> mixer;  // only with a device
@@ -130,10 +132,17 @@ void Pause(Voice& voice) {
   else Mix_Resume(voice.mixer_channel);
 }
 
+// One whose sound has ended stays its voice's until that goes.
+int FreeChannel() {
+  for (int channel = 0; channel < MIXER_CHANNELS; ++channel)
+    if (!std::ranges::count(mixer->voices, channel, &Voice::mixer_channel)) return channel;
+  return -1;
+}
+
 // False when it can't be played.
 bool Begin(Voice& voice) {
   auto chunk = voice.sound.get();
-  voice.mixer_channel = chunk ? Mix_GroupAvailable(-1) : -1;
+  voice.mixer_channel = chunk ? FreeChannel() : -1;
   if (voice.mixer_channel < 0) return false;
   voice.loudness->volume = static_cast<float>(VolumeOf(voice.channel));
   Mix_RegisterEffect(voice.mixer_channel, ApplyLoudness, nullptr, voice.loudness.get());
@@ -174,6 +183,30 @@ void ForgetUnused(Uint32 longer_than) {
   });
 }
 
+bool OpenDevice() {
+  // No changes allowed: converted loops would get a gap.
+  return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0 &&
+         Mix_AllocateChannels(MIXER_CHANNELS) == MIXER_CHANNELS;
+}
+
+void CloseDevice() {
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+// A sound server that has ended may come back. Loops and music then begin anew.
+bool HasDevice() {
+  constexpr int PAUSE = 2000;  // milliseconds
+  if (!mixer->lost) return true;
+  std::erase_if(mixer->voices, [](Voice& voice) { return !voice.loop && voice.channel != Channel::soundtrack; });
+  if (SDL_GetTicks64() < mixer->next_try) return false;
+  mixer->next_try = SDL_GetTicks64() + PAUSE;
+  CloseDevice();
+  mixer->lost = !OpenDevice();
+  for (auto& voice : mixer->voices) voice.mixer_channel = -1;
+  return !mixer->lost;
+}
+
 void FollowVolumes() {
   auto apply = [](const Settings&) {
     auto& now = GetSettings();
@@ -193,13 +226,11 @@ void OpenSound(bool device) {
   FollowVolumes();
   missing = false;
   if (!device) return;
-  // No changes allowed: converted loops would get a gap.
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) < 0 || Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) < 0) {
+  if (!OpenDevice()) {
     Log(std::string("No sound: ") + SDL_GetError());
     missing = true;
     return;
   }
-  Mix_AllocateChannels(MIXER_CHANNELS);
   mixer = std::make_unique<Mixer>();
 }
 
@@ -207,14 +238,19 @@ void CloseSound() {
   if (!mixer) return;
   Mix_HaltChannel(-1);
   mixer.reset();
-  Mix_CloseAudio();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  CloseDevice();
+}
+
+void LoseSoundDevice() {
+  if (!mixer) return;
+  mixer->lost = true;
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // others would take its card
 }
 
 bool NoSoundDevice() { return missing; }
 
 void UpdateSound() {
-  if (!mixer) return;
+  if (!mixer || !HasDevice()) return;
   std::erase_if(mixer->voices, [](Voice& voice) {
     if (voice.mixer_channel < 0) return IsLoaded(voice.sound) && !Begin(voice);
     bool over = voice.loudness->silent || !Mix_Playing(voice.mixer_channel);

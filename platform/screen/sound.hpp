@@ -6,8 +6,9 @@ enum class Channel { sfx, env, soundtrack, voice };
 
 void OpenSound(bool device);  // without a device every call below does nothing
 void CloseSound();
-bool NoSoundDevice();  // one was asked for, and there is none
-void UpdateSound();    // once a tick of the window: starts what has been loaded, clears away what has ended
+bool NoSoundDevice();    // one was asked for, and there is none
+void LoseSoundDevice();  // it has gone; from now on it is looked for
+void UpdateSound();      // once a tick of the window: starts what has been loaded, clears away what has ended
 
 void PlaySound(Channel channel, std::string_view path, bool loop = false, double fade_in = 0);
 void EndSound(std::string_view path, double fade_out = 0);  // every running one of that path
