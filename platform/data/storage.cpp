@@ -1,10 +1,13 @@
 // Keeps the player profiles and their saved roots, in numbered files: a typed name never becomes a file's name.
 #include "platform/data/storage.hpp"
 
+#include <fcntl.h>
 #include <locale.h>
+#include <sys/file.h>
 #include <wctype.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <optional>
@@ -94,6 +97,13 @@ bool FolderIsReadable() {
   return !fault;
 }
 }  // namespace
+
+bool IsOpenElsewhere() {
+  std::error_code fault;
+  std::filesystem::create_directories(DataFolder(), fault);
+  static const int held = open((DataFolder() + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+  return flock(held, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
 
 void OpenStorage() {
   storage = {};

@@ -26,4 +26,7 @@ bool RootWasDamaged();
 // The program's start reads the profiles; a level switch, after storing, keeps the root in memory and the next
 // LoadRoot gives it back. What the new level writes before that doesn't count.
 void OpenStorage();
+// Two windows on the same saves would each write its own state over the other's, so only one opens. The lock goes with
+// the program, however that ends.
+bool IsOpenElsewhere();
 void KeepRootForNextLevel();

@@ -109,6 +109,7 @@ void FollowMessages() {
 void StartEngine(const StartOptions& options) {
   SetRandomSeed(options.seed ? *options.seed : std::random_device()());
   if (!Config("start.from").empty()) SpareThePlayersData();  // it rewrites the story
+  if (options.window && IsOpenElsewhere()) return SayItIsOpen();
   OpenStorage();
   ReadSettings();
   static std::once_flag first_start;

@@ -209,6 +209,13 @@ bool OpenWindow() {
   return true;
 }
 
+void SayItIsOpen() {
+  LoadStrings();
+  std::string why = String("str_open_elsewhere");
+  Log(why);  // not every desktop shows the box
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, String("window_title_ce").c_str(), why.c_str(), nullptr);
+}
+
 void CloseWindow() {
   ForgetCursors();
   screen.reset();

@@ -5,6 +5,7 @@
 
 void FollowScreenSettings();  // once, at the program start
 bool OpenWindow();            // with the settings' full screen and wide screen
+void SayItIsOpen();           // in another one
 // Before the window opens: on a desktop too small for it, and where the configuration says that the screen is fixed.
 void ForceFullScreenIfNeeded(bool with_window);
 bool FullScreenWasForced();
