@@ -33,6 +33,7 @@ TEST_F(Scene, FaultsStopTheStartWithFileLineAndRemedy) {
       {"<scene><define element='x'><x/></define><x/></scene>", "contains itself"},
       {"<scene><obj name='a' input='no'/></scene>", "input=.no. should be a number"},
       {"<scene><obj/></scene>", "needs a name"},
+      {"<scene>\n<obj name='a'>\n<obj name='a'/></obj></scene>", "scene.xml:3: .*another a in .*scene.xml.*name"},
       {"<scene><sway name='a' fixed='botom'/></scene>", "in <sway>: .*nearest is 'bottom'"},
       {"<scene><ripple name='a' period='0'/></scene>", "should be above 0"},
   };
@@ -55,6 +56,15 @@ TEST_F(Scene, FaultsInClipsStopTheStartToo) {
     std::ofstream(folder_ / fault.file) << fault.text;
     EXPECT_EXIT(CheckClipFile(folder_ / fault.file), testing::ExitedWithCode(2), fault.message) << fault.text;
   }
+}
+
+TEST_F(Scene, OnlyTheFileThatMadeAnObjectMakesItAnew) {
+  Load("<obj name='a' pos_x='1'/>");
+  Load("<obj name='a' pos_x='2'/>");
+  EXPECT_EQ(Get("a").pos_x, 2);
+  std::filesystem::copy(folder_ / "scene.xml", folder_ / "other.xml");
+  EXPECT_EXIT(SceneFile(folder_ / "other.xml", "tests").Build(), testing::ExitedWithCode(2),
+              "other.xml:1: .*another a in .*scene.xml");
 }
 
 TEST_F(Scene, OnlyTheFrontObjectIsReached) {

@@ -11,12 +11,12 @@ class SourceFile {
   explicit SourceFile(const std::string& path);
   const pugi::xml_document& Document() const { return document_; }
   [[noreturn]] void Fault(const pugi::xml_node& at, const std::string& what) const;
+  [[noreturn]] void Fault(ptrdiff_t offset, const std::string& what) const;
   void FaultWhatNobodyReads() const { FaultWhatNobodyReads(document_); }  // once its elements are read
 
  private:
   friend class Element;
   using Words = std::set<std::string>;  // "res", "<key>"
-  [[noreturn]] void Fault(ptrdiff_t offset, const std::string& what) const;
   void FaultWhatNobodyReads(const pugi::xml_node& node) const;
 
   std::string path_, text_;

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,6 +39,7 @@ struct PosedPicture {
 struct Object {
   std::string name;
   Kind kind = Kind::obj;
+  std::shared_ptr<const std::string> loading;  // that made it: the scene file's name; none when made by call
   Properties properties;
   Object* parent = nullptr;
   std::vector<Object*> children;               // in drawing order: by pos_z, then by attaching

@@ -59,7 +59,8 @@ class Reader {
       Fault(node, "there is no element <" + std::string(element) + ">; the nearest is <" +
                       std::string(NearestName(element, known)) + ">");
     }
-    Blueprint object{static_cast<Kind>(kind - std::begin(KINDS)), node.attribute("name").as_string()};
+    Blueprint object{static_cast<Kind>(kind - std::begin(KINDS)), node.attribute("name").as_string(),
+                     (use_ ? use_ : node).offset_debug()};
     if (object.name.empty()) Fault(node, "an object needs a name; give it name=\"...\"");
     ReadAttributes(node, object);
     ReadPicture(object);
@@ -213,22 +214,36 @@ void LayPoints(Object& grid, const std::vector<Point>& points) {
   for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
 }
 
+using Loading = std::shared_ptr<const std::string>;
+
+// All files of a level share their names. Only the same file, loaded again, replaces its objects.
+void CheckName(const Blueprint& from, const Loading& loading) {
+  Object* other = FindQuietly(from.name);
+  if (!other || !other->loading || (other->loading != loading && *other->loading == *loading)) return;
+  SourceFile(*loading).Fault(
+      from.offset, "there is another " + from.name + " in " + *other->loading + "; give one of them another name");
+}
+
 // `drawn` is where the drawing's origin lies in the parent's coordinates.
-void Build(const Blueprint& from, Object* parent, Point drawn) {
+void Build(const Blueprint& from, Object* parent, Point drawn, const Loading& loading) {
+  CheckName(from, loading);
   Object& object = CreateObject(from.kind, from.name);
+  object.loading = loading;
   auto& p = object.properties = from.properties;
   object.life = from.life;
   if (!from.drawing.empty()) TakeFromDrawing(object, from, drawn);
   AttachObject(object, parent);
   // Clips and timers run once the object hangs in its place.
   if (p.playing || p.frame > 0 || p.time > 0) Changed(object, {.frame = p.frame, .playing = p.playing, .time = p.time});
-  for (auto& child : from.children) Build(child, &object, {drawn.x + p.pos_x, drawn.y + p.pos_y});
+  for (auto& child : from.children) Build(child, &object, {drawn.x + p.pos_x, drawn.y + p.pos_y}, loading);
   if (object.kind == Kind::grd) LayPoints(object, from.points);
 }
 }  // namespace
 
-SceneFile::SceneFile(const std::string& file, std::string_view folder) : objects_(Reader(file, folder).Read()) {}
+SceneFile::SceneFile(const std::string& file, std::string_view folder)
+    : file_(file), objects_(Reader(file, folder).Read()) {}
 
 void SceneFile::Build() const {
-  for (auto& object : objects_) ::Build(object, nullptr, {});
+  auto loading = std::make_shared<const std::string>(file_);
+  for (auto& object : objects_) ::Build(object, nullptr, {}, loading);
 }

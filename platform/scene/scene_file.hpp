@@ -10,6 +10,7 @@
 struct Blueprint {
   Kind kind;
   std::string name;
+  ptrdiff_t offset;  // where in the file
   Properties properties{};
   Life life{};
   std::string drawing{};        // that its picture is taken from
@@ -24,5 +25,6 @@ class SceneFile {
   void Build() const;                                           // creates its objects, off screen
 
  private:
+  std::string file_;
   std::vector<Blueprint> objects_;
 };

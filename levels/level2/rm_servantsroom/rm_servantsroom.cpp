@@ -15,7 +15,7 @@ Act TakeHisHelp() {
     PlayAudio("sfx", "gives_amulet1");
     co_await Clip(MARCUS, "lacks");
   }
-  std::vector<Phrase> phrases{{.character = "talk"}, {.character = "get"}, {.character = "go"}};
+  std::vector<Phrase> phrases{{.character = "talk"}, {.character = "gives"}, {.character = "go"}};
   DialogVideoWidgetsShow();
   co_await Talk("help", phrases, MARCUS);
   Locked input;
