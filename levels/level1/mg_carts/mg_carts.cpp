@@ -96,9 +96,16 @@ class Carts : public PuzzleScene {
     }
   }
 
+  // The flap is open, so all three lie on the golden spoke. A skip or a reset saves them elsewhere.
+  std::vector<Spot> SpotsToSee() const {
+    std::vector<Spot> spots = Spots();
+    if (Stage() == 1 || std::ranges::all_of(spots, &Spot::IsGoal)) return spots;
+    return {{1, SPOKES}, {2, SPOKES}, {3, SPOKES}};
+  }
+
   void ShowState() override {
     Deselect();
-    for (int i = 0; Spot spot : Spots()) {
+    for (int i = 0; Spot spot : SpotsToSee()) {
       Set(Arm(++i), {.ang = ANGLES[spot.spoke], .input = Stage() == 1});
       SetPosition(Stone(i), POSITIONS[spot.ring]);
       Set(Stone(i) + "_light", {.visible = spot.IsGoal()});
@@ -243,6 +250,10 @@ class Carts : public PuzzleScene {
   Act Solve() override {
     Deselect();
     if (Stage() == 1) {
+      for (int i = 1; i <= STONES; ++i) {
+        Animate(Arm(i), Key::ang, {{0.3, ANGLES[SPOKES]}});
+        Animate(Stone(i), Key::pos_xy, {{0.3, POSITIONS[i]}});
+      }
       co_await OpenFlap();
       co_return ShowState();
     }

@@ -55,6 +55,7 @@ TEST_F(Carts, ASkipOpensTheDiscsWhichSnapOnlyWhenNearlyUpright) {
     EXPECT_EQ(TurnByHand("spr_carts_round" + std::string(disc), turn), "ok");
   Restart();
   EXPECT_FALSE(IsEventDone("win_carts"));
+  EXPECT_TRUE(Get("spr_carts_stone1_light").visible) << "it lies on the golden spoke";
   EXPECT_EQ(Get("spr_carts_round3").ang, 0);
   EXPECT_NEAR(Get("spr_carts_round5").ang, 0.3, 0.02);
   ResetPuzzle();
