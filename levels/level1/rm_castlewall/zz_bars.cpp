@@ -43,6 +43,7 @@ UseRow Part(int number, Show play, States here) {
           .needs = {"use_rag"},
           .sound = "use_pentagrampart1_castlewall",
           .play = play,
+          .room = {Reveal(Afar("star" + std::to_string(number)))},
           .here = here};
 }
 
@@ -93,7 +94,7 @@ Zone castlewall::Bars() {
                    .here = {Enable("spr_bars_shieldsign", "obj_bars_use_insectrepeller", "obj_bars_use_pentagrampart1",
                                    "obj_bars_use_pentagrampart2", "obj_bars_use_pentagrampart3"),
                             Put("obj_bars_star", {.pos_z = 6}), Put("spr_bars_shieldsign", {.pos_z = 7})}},
-          PickRow{"shieldsign"},
+          PickRow{.item = "shieldsign", .room = {Erase(Afar("shieldsign"))}},
 
           UseRow{.item = "insectrepeller",
                  .needs = {"use_rag"},
@@ -108,7 +109,7 @@ Zone castlewall::Bars() {
                          Part(3, PENTAGRAM + "_1", "anm_use_pentogrampart1")},
               .sound = "metal_mech_open_smal",
               .play = TurnPentagram,
-              .room = {Reveal(Afar("figurine"), Afar("star")), Erase(Afar("hatch"))},
+              .room = {Reveal(Afar("figurine")), Erase(Afar("hatch"))},
               .here = {Put("spr_bars_werewolffigurine", {.alp = 1, .input = true}), Erase(PENTAGRAM), Opaque(PANEL)},
               .refusal = {{"xx_metal_smal3", Plays("anm_bars_button", "button")}},
               .refusal_texts = Numbered("bbt_bars_use_pentagrampart", 3)},

@@ -22,7 +22,8 @@ UseRow Sign(std::string item, std::string hollow, std::string picture) {
           .needs = {"clk_drownedchest"},
           .sound = "use_fangs_castlewall",
           .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3},
-          .outer = {Opaque("chest_lock_" + picture)}};
+          .room = {Reveal("castlewall_lock_" + picture)},
+          .outer = {Opaque("drownedchest_lock_" + picture)}};
 }
 
 Zone Lock() {
@@ -73,7 +74,7 @@ Zone castlewall::DrownedChest() {
                        .here = {Erase("obj_drownedchest_chest_2", LOCK),
                                 Put("obj_drownedchest_chest_3", {.alp = 1, .input = true}),
                                 Enable("spr_drownedchest_scepter", "obj_drownedchest_use_figueamulet")}},
-              PickRow{.item = "chain", .room = {Erase(Afar("chains"))}},
+              PickRow{.item = "chain", .room = {Erase(Afar("chains"), Afar("signs"))}},
               PickRow{.item = "scepter", .room = {Erase(Afar("staff"))}},
               UseRow{.item = "figureamulet",
                      .target = "obj_drownedchest_use_figueamulet",
@@ -82,11 +83,11 @@ Zone castlewall::DrownedChest() {
                      .sound = "use_figueamulet_castlewall",
                      .takes = {"scepter"},
                      .clip = {BOX, "cover_open"},
-                     .room = {Erase(Afar("boxcover"))},
+                     .room = {Erase(Afar("boxcover")), Reveal(Afar("emerald"))},
                      .here = {Opaque("spr_drownedchest_emerald"), Enable("spr_drownedchest_emerald")},
                      .refusal = {{.sound = "xx_casket1",
                                   .play = Plays(BOX, "hh"),
                                   .text = "bbt_drownedchest_use_figueamulet"}}},
-              PickRow{.item = "emerald", .everywhere = {Plus("pendant")}},
+              PickRow{.item = "emerald", .everywhere = {Plus("pendant")}, .room = {Erase(Afar("emerald"))}},
           }};
 }
