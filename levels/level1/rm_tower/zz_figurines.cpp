@@ -42,7 +42,7 @@ EventRow PrizeTaken(std::string item, std::string from_afar) {
 Zone tower::Figurines() {
   return {.name = "figurines",
           .rows = {
-              PickRow{"crownsymbol"},
+              PickRow{.item = "crownsymbol", .room = {Erase("spr_tower_figurines_crown")}},
               PiecesRow{.pieces = {Figurine(IN_SLOTS[0], "3", {214, 6}, {183, 14}, {183, 26}),
                                    Figurine(IN_SLOTS[1], "2", {40, 11}, {8, 26}, {12, 30}),
                                    Figurine(IN_SLOTS[2], "1", {-55, 12}, {-89, 25}, {-88, 42})},
