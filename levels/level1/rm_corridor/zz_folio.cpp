@@ -36,7 +36,7 @@ Zone corridor::Folio() {
   return {.name = "folio",
           .frame = UNDER_FRAME,
           .rows = {
-              PickRow{"pentagrampart1"},
+              PickRow{.item = "pentagrampart1", .room = {Erase(Afar("star"))}},
               PickRow{.item = "diamond",
                       .everywhere = {Plus("pendant")},
                       .room = {Erase(Afar("diamond"))},

@@ -8,7 +8,7 @@ const std::string HATCH = "anm_hatchtotower_close";
 Zone corridor::HatchToTower() {
   return {.name = "hatchtotower",
           .rows = {
-              PickRow{"leadercrest"},
+              PickRow{.item = "leadercrest", .room = {Erase("spr_corridor_hatchtotower_crest")}},
               UseRow{.item = "prisonersign",
                      .clip = {HATCH, "anm_use_sign_open"},
                      .room = {Reveal("anm_corridor_tower_open"), Erase("spr_corridor_tower_cover")},
