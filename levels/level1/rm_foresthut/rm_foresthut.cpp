@@ -43,8 +43,8 @@ class ForestHut : public TableRoom {
                          .room = {[] { GrmEventLightOff("grm_foresthut_hutroom2_focus"); },
                                   Erase("obj_foresthut_hutroom_bbt", "grm_foresthut_hutroom2",
                                         "spr_foresthut_zz_window_op", "foresthut_bolt"),
-                                  Reveal("anm_foresthut_destroyed"), Opaque("spr_foresthut_state_blown_up"),
-                                  OpenWay("grm_foresthut_hutroom")}},
+                                  Reveal("obj_foresthut_shutters", "anm_foresthut_destroyed"),
+                                  Opaque("spr_foresthut_state_blown_up"), OpenWay("grm_foresthut_hutroom")}},
                 Morph{"1_2"},
             }};
   }

@@ -22,7 +22,7 @@ Zone foresthut::Cart() {
   return {.name = "cart",
           .opens_after = "mg_carts",
           .rows = {
-              PickRow{.item = "fisheramulet", .here = {Erase("anm_cart_fisheramulet")}},
+              PickRow{.item = "fisheramulet", .room = {Erase(Afar("relic"))}, .here = {Erase("anm_cart_fisheramulet")}},
               PiecesRow{.pieces = {Sign("travelersign1", "spr_cart_star1", "amulet2"),
                                    Sign("travelersign2", "spr_cart_star2", "amulet")},
                         .sound = "slide_wood_smal",

@@ -4,7 +4,7 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string SHUTTERS = "anm_window_open";
+const std::string SHUTTERS = "anm_window_open", AJAR = "foresthut_shutters_ajar";
 
 // The bolt was all that held the shutters.
 Act EatBolt() {
@@ -23,13 +23,14 @@ Zone foresthut::Window() {
               UseRow{.item = "acid",
                      .look_alikes = {"oilcan", "tongs"},
                      .play = EatBolt,
+                     .room = {Conceal("obj_foresthut_shutters"), Reveal(AJAR)},
                      .here = {Enable("obj_window_clk_acid"), Reveal(SHUTTERS), LastFrame(SHUTTERS, "ajar"),
                               Erase("anm_window_close", "anm_window_use_acid", "bbt_window_leaves")},
                      .refusal = {{"xx_window", Plays("anm_window_close", "xx")}}},
               ClickRow{.name = "acid",
                        .sound = "open_window",
                        .clip = {SHUTTERS, "open"},
-                       .room = {Opaque("spr_foresthut_zz_window_op"), OpenWay("grm_foresthut_hutroom2")},
+                       .room = {Erase(AJAR), Opaque("spr_foresthut_zz_window_op"), OpenWay("grm_foresthut_hutroom2")},
                        .here = {Opaque("obj_window_open"), Erase("bbt_window_garlic")},
                        .then = [] { KeyTaskDone("inside_house"); }},
           }};
