@@ -3,6 +3,7 @@
 
 namespace {
 const std::string COVER = "anm_barrel_cover";
+std::string Afar(const std::string& part) { return "spr_lighthouse_barrel_" + part; }
 }  // namespace
 
 Zone lighthouse::Barrel() {
@@ -10,18 +11,15 @@ Zone lighthouse::Barrel() {
       .name = "barrel",
       .rows = {
           Coin{2},
-          PickRow{.item = "pen1",
-                  .counts_as = "pen1",
-                  .counter = "txt_inv_pen_1_count",
-                  .room = {Erase("spr_lighthouse_barrel_pen")}},
+          PickRow{.item = "pen1", .counts_as = "pen1", .counter = "txt_inv_pen_1_count", .room = {Erase(Afar("pen"))}},
           UseRow{.item = "keepersamulet",
                  .look_alikes = {"magictalisman"},
                  .takes = {"pen1"},
                  .clip = {COVER, "cover_open"},
-                 .room = {Reveal("spr_lighthouse_barrel_cover_open"), Erase("spr_lighthouse_barrel_cover")},
+                 .room = {Reveal(Afar("cover_open"), Afar("lockpick")), Erase(Afar("cover"))},
                  .here = {Enable("spr_barrel_lockpick")},
                  .refusal = {{"xx_metal_cover", Plays(COVER, "hh")}}},
-          PickRow{"lockpick"},
+          PickRow{.item = "lockpick", .room = {Erase(Afar("lockpick"))}},
           ReactionRow{
               "corkscrew", "bbt_barrel_inside", {.sound = "xx_bottle", .text = "bbt_lighthouse_use_corkscrew_wrong"}},
       }};
