@@ -5,6 +5,7 @@
 
 namespace {
 const std::string MAP = "spr_pelican_map", PELICAN = "anm_pelican_pelican_idle", CHEST = "anm_pelican_chest_closed";
+std::string Afar(const std::string& part) { return "spr_shore_pelican_" + part; }
 
 Act FlyToMapButton() {
   Set(MAP, {.input = false});
@@ -30,11 +31,9 @@ Zone shore::Pelican() {
                       .play = FlyToMapButton,
                       .to_bar = false,
                       .everywhere = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
-                      .room = {Erase("spr_shore_pelican_map")},
+                      .room = {Erase(Afar("map"))},
                       .here = {Put("spr_pelican_tulippart", {.input = true})}},
-              Petal({.item = "tulippart",
-                     .room = {Erase("spr_shore_pelican_amulet_board")},
-                     .here = {Erase("anm_pelican_tulip")}}),
+              Petal({.item = "tulippart", .room = {Erase(Afar("amulet_board"))}, .here = {Erase("anm_pelican_tulip")}}),
               UseRow{.item = "fish",
                      .look_alikes = {"fishnet"},
                      .play = Plays(PELICAN, "use_fish"),
@@ -45,16 +44,17 @@ Zone shore::Pelican() {
                                   .play = Plays(PELICAN, "pelican_click"),
                                   .then = Loop(PELICAN, "pelican_idle"),
                                   .text_last = true}}},
-              Petal({.item = "chamomilepart", .room = {Erase("spr_shore_pelican_amulet_chest")}}),
+              Petal({.item = "chamomilepart", .room = {Erase(Afar("amulet_chest"))}}),
               UseRow{.item = "blackheart",
                      .takes = {"chamomilepart"},
                      .play = StandsIn("anm_pelican_use_heart", "use_heart", {CHEST}),
-                     .room = {Erase("spr_shore_pelican_chest_closed"), Reveal("spr_shore_pelican_chest_opened")},
+                     .room = {Erase(Afar("chest_closed")),
+                              Reveal(Afar("chest_opened"), Afar("carabiner"), Afar("fuelflask"))},
                      .here = {Put("anm_pelican_chest_opened", {.visible = true, .input = true}),
                               Erase("anm_pelican_use_heart", CHEST)},
                      .refusal = {{"xx_chest", Plays(CHEST, "chest_click"), Loop(CHEST, "chest_closed")}}},
               RemarkRow{"anm_pelican_chest_opened", {.sound = "xx_chest1", .text = "bbt_pelican_chest"}},
-              PickRow{.item = "carabiner", .everywhere = {Plus("chain")}},
-              PickRow{.item = "fuelflask", .everywhere = {Plus("lamp")}},
+              PickRow{.item = "carabiner", .everywhere = {Plus("chain")}, .room = {Erase(Afar("carabiner"))}},
+              PickRow{.item = "fuelflask", .everywhere = {Plus("lamp")}, .room = {Erase(Afar("fuelflask"))}},
           }};
 }
