@@ -8,6 +8,7 @@ const std::string TOBIN = "anm_boots_man", TOBIN_AFAR = "anm_castleyard_man", TO
 
 Act Wake() {
   co_await Clip(TOBIN, "water_use");
+  Set("spr_boots_doormechanismpiece2", {.visible = true});  // in his hand, as the clip leaves it
   Take("doormechanismpiece2");
   PlayAudio("voc", "castleyard_use_bowlwithwater_voc");
   ShowBbt("sub_castleyard_use_bowlwithwater_voc");

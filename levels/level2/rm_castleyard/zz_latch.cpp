@@ -30,7 +30,7 @@ Zone castleyard::Latch() {
   return {
       .name = "latch",
       .rows = {
-          PickRow{.item = "tow", .everywhere = {Plus("torch")}},
+          PickRow{.item = "tow", .everywhere = {Plus("torch")}, .room = {Erase("castleyard_tow")}},
           ClickRow{
               .name = "plate",
               .event = "clk_doormechanismplate",
