@@ -12,7 +12,7 @@ Zone secretdungeon::LiftingGrid() {
   return {
       .name = "liftinggrid",
       .stays = true,
-      .rows = {PickRow{"carvedfaucet"},
+      .rows = {PickRow{.item = "carvedfaucet", .room = {Erase("spr_secretdungeon_tap")}},
                RemarkRow{"obj_liftinggrid_use", {.sound = "xx_lattice1", .play = Heave, .text = "bbt_liftinggrid_use"}},
                ReactionRow{"flameblade", "obj_liftinggrid_use", {"xx_lattice1"}}}};
 }
