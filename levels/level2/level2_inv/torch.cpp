@@ -1,6 +1,7 @@
 // The torch: tow round its head, and a rope to hold the tow.
 #include "levels/level2/level2_inv/level2_items.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 
 namespace {
@@ -11,10 +12,8 @@ Act Tie() {
   co_await Film(TYING);
 }
 
-// Its name tells what it still wants.
-void NameIt() {
-  Set("inv_torch", {.event_mdown = "*interface.PopupShow('inv_torch_tow'); ShowDeployInv('inv_torch')"});
-}
+void ShowTorchName() { PopupShow(IsEventDone("use_tow") ? "inv_torch_tow" : "inv_torch"); }
+const Operation show_name("ShowTorchName", ShowTorchName);
 }  // namespace
 
 Holder level2::Torch() {
@@ -23,7 +22,7 @@ Holder level2::Torch() {
           .rows = {
               UseRow{.item = "tow",
                      .clip = {TOW, "DoAnim"},
-                     .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2"), NameIt},
+                     .everywhere = {Erase("inv_torch_1"), Reveal("inv_torch_2")},
                      .here = {Enable("obj_torch_use_rope")}},
               UseRow{.item = "rope",
                      .needs = {"use_tow"},
