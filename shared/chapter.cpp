@@ -97,7 +97,18 @@ void JumpTo(std::string_view event) {
   }
 }
 
+// A save may come from a game whose story lacked an event or named it otherwise. What has led on has happened.
+void FillGapsBefore(const ProgressRow& row) {
+  for (auto& need : row.needs) {
+    if (std::as_const(ProgressTable())[need].IsRecord()) continue;
+    EventRecord(need)["done"] = 1;
+    FillGapsBefore(*FindProgressRow(need));
+  }
+}
+
 void ReplaySavedEvents() {
+  for (auto& row : chapter.progress)
+    if (IsEventDone(row.event)) FillGapsBefore(row);
   for (auto& row : chapter.progress) {
     Value& record = EventRecord(row.event);
     if (record["done"].Bool() || record["start"].Bool()) AddSubscribersToQueue(row.event);

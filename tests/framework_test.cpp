@@ -129,6 +129,15 @@ TEST_F(Framework, ReplaysWhatWasDoneInTheOrderOfTheStory) {
   EXPECT_EQ(Called(), (Calls{"get_one in zz_a1, zoomed", "get_two in zz_a1, zoomed", "zz_a1 PreOpen"}));
 }
 
+TEST_F(Framework, WhatASaveDoesntKnowHasHappenedWhereItHasLedOn) {
+  Start("levelext", "get_lens");
+  SetEventDone("clk_lens");  // the old lens is out before the new one is there
+  for (auto unknown : {"get_pieceofeye1", "use_pieceofeye2", "get_turningknob"}) ProgressTable().Erase(unknown);
+  Restart();
+  EXPECT_TRUE(IsEventDone("get_pieceofeye1") && IsEventDone("use_pieceofeye2"));
+  EXPECT_FALSE(IsEventDone("get_lens") || IsEventDone("get_turningknob"));
+}
+
 TEST_F(Framework, ZonesCloseFromTheTopHoweverFastOneAsks) {
   Start("telling");
   auto is_at_rest = [] { return !InputIsHeld() && !ZoneIsMoving() && Get("rm_a").input && Get("rm_a").active; };
