@@ -21,7 +21,8 @@
   N(drawoff_x, 0) N(drawoff_y, 0)                                                                                   \
   T(res, "") N(blendmode, 0) S(bake, false) S(clear_bake, false)                                                    \
   S(drag, false) S(candrag, false) S(canzoom, false)                                                                \
-  T(anim_tag, "") T(animfunc, "") N(frame, 0) S(playing, false) S(loop, false) N(time, 0) S(countup, false)         \
+  T(anim_tag, "") T(animfunc, "") N(frame, 0) S(playing, false) S(loop, false)                                      \
+  N(time, 0) S(countup, false) S(unheld, false)                                                                     \
   T(text, "") T(param0, "") T(param1, "") T(param2, "") T(param3, "") T(param4, "") S(disprawtext, false)           \
   N(maxwidth, 0) N(align, 1) N(fontsize, 20) N(linespace, 1) N(outline, 0) N(outline_alp, 1) N(maxlength, 0)        \
   N(cols, 2) N(rows, 2)                                                                                             \

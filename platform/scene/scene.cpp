@@ -146,7 +146,7 @@ void KeepOrder(Object& object) {
 
 void Changed(Object& object, const Props& set) {
   if (set.pos_z) KeepOrder(object);
-  if (set.active) FreezeIfNeeded(object);
+  if (set.active || set.unheld) FreezeIfNeeded(object);
   bool as_it_is = object.kind == Kind::ted || object.properties.disprawtext;
   for (auto* words : {&set.text, &set.param0, &set.param1, &set.param2, &set.param3, &set.param4})
     if (*words && !as_it_is) NoteIfUnwritten(**words);

@@ -46,6 +46,7 @@ void RunDue(Run& run) {
 
 bool ShouldFreeze(const Object& object) {
   if (!object.properties.active) return true;
+  if (object.properties.unheld) return false;
   if (object.parent && object.parent->frozen) return true;
   return paused && (object.parent ? object.name == "zv_level_internal" : object.name != "zv_application");
 }
