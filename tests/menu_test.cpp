@@ -338,7 +338,8 @@ TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {
     EXPECT_EQ(Get("txt_dialog_togglescreen").text, "str_dialog_" + check);
     EXPECT_EQ(Back(), "options");
   }
-  EXPECT_TRUE(GetSettings().fullscreen);
+  EXPECT_TRUE(GetSettings().fullscreen_now);
+  EXPECT_FALSE(GetSettings().fullscreen) << "nobody has set it";
 }
 
 TEST_F(Menu, KeysWaitWhileABoxLiesOverTheNameField) {

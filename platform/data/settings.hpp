@@ -8,7 +8,8 @@ struct Settings {
   double volume_sfx = 0.8, volume_env = 0.8, volume_soundtrack = 0.8, volume_voice = 0.8;
   double gamma = 1;
   bool fullscreen = false, widescreen = true, system_cursor = false;
-  int performance_mode = 0;  // 0 full effects, 1 reduced
+  bool fullscreen_now = false;  // also by the desktop's doing, or for a small screen's sake; it isn't stored
+  int performance_mode = 0;     // 0 full effects, 1 reduced
 };
 const Settings& GetSettings();
 void ChangeSettings(const Settings& settings);  // calls those that follow the settings: mixer and window

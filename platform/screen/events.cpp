@@ -67,7 +67,7 @@ void Leave(bool on) {
 void OnWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      return FitWindow();
+      return FollowDesktop();
     case SDL_WINDOWEVENT_EXPOSED:
       return DrawWindowAgain();
     case SDL_WINDOWEVENT_LEAVE:

@@ -13,5 +13,6 @@ struct View {
 View FitField(int pixels_wide, int pixels_high);
 
 void FitWindow();         // after its size or the field's has changed
+void FollowDesktop();     // which has changed its size
 void DrawWindowAgain();   // it has lost its picture
 const View& ShownView();  // while the window is open

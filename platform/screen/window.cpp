@@ -110,24 +110,56 @@ void PutPointer(Point on_field) {
   SDL_WarpMouseInWindow(screen->window, int(at.x * wide / screen->view.width), int(at.y * high / screen->view.height));
 }
 
+int ShownOn() { return std::max(0, SDL_GetWindowDisplayIndex(screen->window)); }
+
+SDL_Rect WindowPlace() {
+  SDL_Rect place{};
+  SDL_GetWindowPosition(screen->window, &place.x, &place.y);
+  SDL_GetWindowSize(screen->window, &place.w, &place.h);
+  return place;
+}
+
+bool FillsScreen() {
+  SDL_Rect whole{}, place = WindowPlace();
+  SDL_GetDisplayBounds(ShownOn(), &whole);
+  return place.w == whole.w && place.h == whole.h;
+}
+
+// The desktop puts it back where it was before it was full, and that screen may be gone.
+void BringIntoSight() {
+  SDL_Rect place = WindowPlace(), seen = place;
+  SDL_GetDisplayUsableBounds(ShownOn(), &seen);
+  if (!SDL_HasIntersection(&place, &seen))
+    SDL_SetWindowPosition(screen->window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
+// SDL may not know that the desktop has turned it over, and would do nothing.
+bool TurnFullScreen(bool on) {
+  constexpr Uint32 MODES[] = {0, SDL_WINDOW_FULLSCREEN_DESKTOP};
+  return SDL_SetWindowFullscreen(screen->window, MODES[!on]) == 0 &&
+         SDL_SetWindowFullscreen(screen->window, MODES[on]) == 0;
+}
+
 // A refused change puts the old value back, and everybody is told that nothing came of it.
 void ApplyScreenSettings(const Settings& before) {
   Settings now = GetSettings();
   if (now.system_cursor != before.system_cursor) ShowCursor(ShownCursor());
-  bool full = now.fullscreen != before.fullscreen, wide = now.widescreen != before.widescreen;
+  bool full = now.fullscreen_now != before.fullscreen_now, wide = now.widescreen != before.widescreen;
   static bool refused = false;
   if ((!full && !wide) || refused) return;
-  Uint32 mode = now.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
-  if ((Running() && ScreenIsFixed()) || (full && screen && SDL_SetWindowFullscreen(screen->window, mode) != 0)) {
+  bool turns = full && screen && FillsScreen() != now.fullscreen_now;
+  if ((Running() && ScreenIsFixed()) || (turns && !TurnFullScreen(now.fullscreen_now))) {
     full = wide = false;
     now.fullscreen = before.fullscreen;
+    now.fullscreen_now = before.fullscreen_now;
     now.widescreen = before.widescreen;
     refused = true;
     ChangeSettings(now);
     refused = false;
   }
   if (screen) FitWindow();
-  if (full && screen) PutPointer(ScreenPointer());
+  if (full && screen) BringIntoSight();
+  if (turns) PutPointer(ScreenPointer());
   Send("Event_Application_ToggleFullScreen", {{"togglefullscreen", full}, {"togglewidescreen", wide}});
   if (full || wide) Send("Command_Interface_UpdateTextures");
 }
@@ -173,10 +205,17 @@ void FitWindow() {
   screen->view = FitField(wide, high);
   SetTextSharpness(screen->view.scale);
   SDL_DisplayMode whole{};
-  SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(screen->window)), &whole);
+  SDL_GetDesktopDisplayMode(ShownOn(), &whole);
   if (!ShowPicturesAt(screen->view.scale, FitField(whole.w, whole.h).scale)) return;
   screen->painter->ForgetPictures();
   AskBakerForLarge();
+}
+
+void FollowDesktop() {
+  FitWindow();
+  Settings now = GetSettings();
+  now.fullscreen_now = FillsScreen();
+  if (now.fullscreen_now != GetSettings().fullscreen_now && !ScreenIsFixed()) ChangeSettings(now);
 }
 
 void DrawWindowAgain() { screen->painter->PaintAgain(); }
@@ -192,7 +231,7 @@ void FollowScreenSettings() {
 void ForceFullScreenIfNeeded(bool with_window) {
   Settings wanted = GetSettings();
   forced = !wanted.fullscreen && (ScreenIsFixed() || (with_window && DesktopIsTooSmall()));
-  wanted.fullscreen |= forced;
+  wanted.fullscreen_now = wanted.fullscreen || forced;
   ChangeSettings(wanted);
 }
 bool FullScreenWasForced() { return forced; }
@@ -200,7 +239,7 @@ bool FullScreenWasForced() { return forced; }
 bool OpenWindow() {
   LoadStrings();  // it has a title before any level has started
   screen = MakeWindow(SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                      (GetSettings().fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+                      (GetSettings().fullscreen_now ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   if (!screen) return false;
   SetIcon(screen->window);
   if (!FirstWindowFits()) SDL_MaximizeWindow(screen->window);

@@ -92,7 +92,7 @@ class OptionsDialog : public SystemDialog {
 
   void ShowSwitches() {
     const Settings& now = GetSettings();
-    Light("fullscreen", now.fullscreen);
+    Light("fullscreen", now.fullscreen_now);
     Light("widescreen", now.widescreen);
     Light("cursor", !now.system_cursor);
     Light("perfmode", now.performance_mode == 0);
@@ -100,7 +100,7 @@ class OptionsDialog : public SystemDialog {
 
   void Turn(const std::string& name) {
     Settings wanted = GetSettings();
-    if (name == "fullscreen") wanted.fullscreen = !wanted.fullscreen;
+    if (name == "fullscreen") wanted.fullscreen = wanted.fullscreen_now = !wanted.fullscreen_now;
     if (name == "widescreen") wanted.widescreen = !wanted.widescreen;
     if (name == "cursor") wanted.system_cursor = !wanted.system_cursor;
     if (name == "perfmode") wanted.performance_mode = wanted.performance_mode == 0;
