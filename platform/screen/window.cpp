@@ -301,3 +301,15 @@ bool SaveScreenshot(const std::string& file, int width) {
 
 int DrawCalls() { return screen ? screen->painter->DrawCalls() : 0; }
 double FrameRate() { return screen ? screen->frame_rate : 0; }
+
+// The screen sets the pace, but not that of SDL's own renderer.
+double ShortestFrame() {
+  constexpr double NO_PACE = 0.006;
+  constexpr int USUAL_RATE = 60;
+  SDL_RendererInfo renderer{};
+  if (SDL_GetRendererInfo(screen->renderer, &renderer) != 0 || !(renderer.flags & SDL_RENDERER_SOFTWARE))
+    return NO_PACE;
+  SDL_DisplayMode mode{};
+  SDL_GetCurrentDisplayMode(ShownOn(), &mode);
+  return 1.0 / (mode.refresh_rate > 0 ? mode.refresh_rate : USUAL_RATE);
+}

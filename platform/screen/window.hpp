@@ -21,6 +21,7 @@ void FinishFrame();                            // waits for its last pixel, whic
 bool SaveScreenshot(const std::string& file, int width = 0);  // also without a window: then as wide as one likes
 int DrawCalls();
 double FrameRate();
+double ShortestFrame();  // seconds
 
 // Cursors are numbered from 0 in the order of registration, beginning again at each level start.
 int RegisterCursor(std::string_view picture, int system_shape);
