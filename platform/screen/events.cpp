@@ -1,6 +1,7 @@
 // What comes from mouse, fingers, keys and the desktop.
 #include <SDL.h>
 
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -17,10 +18,39 @@
 
 namespace {
 constexpr double WHEEL_ZOOM = 1.15, PINCH = 3;
-constexpr int NAP = 100;  // milliseconds
+constexpr int NAP = 100, HANGS = 300;  // milliseconds
+constexpr double SAME_PLACE = 20;
 
 bool away = false;  // the player: the window is minimised or without the focus
 Point fingers;      // the middle between two
+
+struct {
+  Point at;
+  bool held = false, unseen = false;  // what came of it isn't on the screen yet
+} press;
+bool hung = false;  // the last frame
+// SDL never hears that a button was let go over another window, and takes the next press for the same one.
+enum { HEARD, UNHEARD, SINCE_UP } release = HEARD;
+
+// Whoever presses again while nothing moves wants one step. But a name may be typed with the pointer.
+void Press(Point at) {
+  bool again = std::hypot(at.x - press.at.x, at.y - press.at.y) < SAME_PLACE && FocusedTextField().empty();
+  if (hung && press.unseen && again) return;
+  press = {at, true, true};
+  PointerPress(at);
+}
+
+void Release(Point at, bool by_finger) {
+  if (std::exchange(release, HEARD) == SINCE_UP) Press(at);  // a click within one frame
+  if (std::exchange(press.held, false)) PointerRelease(at, by_finger);
+}
+
+void HearNextPress() {
+  if (release == HEARD || !SDL_GetMouseFocus()) return;
+  bool down = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+  if (!down) release = SINCE_UP;
+  else if (release == SINCE_UP) release = HEARD, Press(ScreenPointer());
+}
 
 // Events count in the desktop's units, which may be larger than pixels.
 Point OnField(Uint32 window, int x, int y) {
@@ -57,6 +87,7 @@ void OnKey(const SDL_KeyboardEvent& key) {
 // Time, sound and game stand still while the player is elsewhere.
 void Leave(bool on) {
   if (std::exchange(away, on) == on) return;
+  if (press.held) Release(press.at, false), release = UNHEARD;
   HoldSound(on);
   if (!IsPhoneOrTablet()) return Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
   if (!on) return Send(Platform() == "android" ? "Event_Application_Resumed" : "Event_Application_Unpaused");
@@ -102,12 +133,11 @@ void OnEvent(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
       return PointerMove(OnField(event.motion.windowID, event.motion.x, event.motion.y), by_finger);
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT)
-        PointerPress(OnField(event.button.windowID, event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT) Press(OnField(event.button.windowID, event.button.x, event.button.y));
       return;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)
-        PointerRelease(OnField(event.button.windowID, event.button.x, event.button.y), by_finger);
+        Release(OnField(event.button.windowID, event.button.x, event.button.y), by_finger);
       return;
     case SDL_MOUSEWHEEL:
       if (SDL_GetModState() & KMOD_CTRL) ZoomAt(ScreenPointer(), event.wheel.y > 0 ? WHEEL_ZOOM : 1 / WHEEL_ZOOM);
@@ -134,7 +164,12 @@ bool PlayerIsAway() { return away; }
 
 void HandleWindowEvents() {
   if (away) SDL_WaitEventTimeout(nullptr, NAP);
+  static Uint64 last = 0;
+  Uint64 now = SDL_GetTicks64();
+  hung = now - std::exchange(last, now) > HANGS;
+  press.unseen &= hung;
   for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
+  if (!away) HearNextPress();
 }
 
 // A release stays for later: it may end a press from before.
