@@ -150,7 +150,8 @@ void OnEvent(const SDL_Event& event) {
     case SDL_KEYDOWN:
       return OnKey(event.key);
     case SDL_TEXTINPUT:
-      return TypeText(event.text.text);
+      if (!(SDL_GetModState() & KMOD_LALT)) TypeText(event.text.text);
+      return;
     case SDL_AUDIODEVICEREMOVED:
       if (event.adevice.which) LoseSoundDevice();  // else it is one that the game doesn't use
       return;
