@@ -34,6 +34,7 @@ void OnNextRelease(std::function<void()> callback);  // one at a time; at once w
 
 // True when the two areas overlap on the field and the target can take a drop (docs/engine.md, section 6).
 bool DropTest(std::string_view object, std::string_view target, std::string_view holder = "");
+bool PointerIsOver(std::string_view target);  // the same for the pointer alone
 
 // Flights between scene, inventory and task list.
 enum class Transport { scene_to_inventory, inventory_to_cursor, cursor_to_inventory, scene_to_task_panel };

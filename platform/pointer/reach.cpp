@@ -19,6 +19,9 @@ bool IsHeldOpen(const Object& object) {
   return top->name == SCREEN;
 }
 
+bool TakesDrops(const Object& place) { return IsThere(place.properties) && IsHeldOpen(place); }
+Rect AreaOnScreen(Object& object) { return Around(ScreenTransform(object), OwnArea(object)); }
+
 bool InCrop(const Properties& p, Point at) {
   return !p.croprect_init || Rect{p.croprect_x, p.croprect_y, p.croprect_w, p.croprect_h}.Contains(at);
 }
@@ -98,10 +101,15 @@ std::optional<Point> ReachablePoint(std::string_view name) {
   return at_the_edge;
 }
 
+bool PointerIsOver(std::string_view target) {
+  Object* place = Find(target);
+  return place && TakesDrops(*place) && AreaOnScreen(*place).Contains(ScreenPointer());
+}
+
 bool DropTest(std::string_view object, std::string_view target, std::string_view holder) {
   Object *dropped = Find(object), *place = Find(target);
-  if (!dropped || !place || !IsThere(place->properties) || !IsHeldOpen(*place)) return false;
+  if (!dropped || !place || !TakesDrops(*place)) return false;
   if (!holder.empty() && !IsBelow(target, holder)) return false;
-  Rect a = Around(ScreenTransform(*dropped), OwnArea(*dropped)), b = Around(ScreenTransform(*place), OwnArea(*place));
+  Rect a = AreaOnScreen(*dropped), b = AreaOnScreen(*place);
   return a.x <= b.x + b.w && b.x <= a.x + a.w && a.y <= b.y + b.h && b.y <= a.y + a.h;
 }

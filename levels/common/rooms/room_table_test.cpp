@@ -18,6 +18,7 @@ class Hut : public TableRoom {
     Lay("rm_hut", {"gzz_hut_case", "gzz_hut_nook", "gzz_hut_beam", "spr_hut_tongs", "spr_hut_eye1", "spr_hut_eye2",
                    "spr_hut_shard", "obj_hut_clk_bell", "spr_hut_lid", "spr_hut_guest"});
     Lay("zz_case", {"gzz_case_lining", "obj_case_use_tongs", "obj_case_use_eye", "spr_case_collect", "spr_case_nail"});
+    SetArea("obj_case_use_eye", {-60, -32, 92, 64});  // close to that of the tongs
     Lay("zz_lining", {"obj_lining_use_shard", "spr_lining_shard", "spr_lining_pearl"});
     Lay("zz_nook", {"spr_nook_collect", "spr_hut_tongs_behind_nook"});
     Lay("zz_beam", {"obj_beam_use_pet", "obj_beam_clk_pet"});
@@ -161,6 +162,14 @@ TEST_F(HutRows, TheLastPieceOpensAndTheSceneWaitsForTheZoneToClose) {
     Play({"press spr_case_collect", "until event see_guest = done 12"});
     EXPECT_FALSE(Exists("gzz_hut_case") || Exists("spr_hut_guest"));
   }
+}
+
+TEST_F(HutRows, APieceLetGoOnItsNeighboursPlaceIsRefused) {
+  StartAt("use_tongs");
+  Calmly({"press gzz_hut_case", "drag inv_eye obj_case_use_tongs"});
+  EXPECT_FALSE(IsEventDone("use_eye")) << "its picture touches its own place, too";
+  Calmly({"drag inv_eye obj_case_use_eye"});
+  EXPECT_TRUE(IsEventDone("use_eye"));
 }
 
 TEST_F(HutRows, ASceneThatWasCutOffComesAgainAndASkipDropsItsCues) {

@@ -87,6 +87,11 @@ Act PlayOutOfBar(std::string item, Show play) {
   co_await play();
 }
 
+// Let go on its neighbour's place, a piece doesn't slip into its own, however close that is.
+bool LiesOnAnother(const std::vector<std::string>& places, const std::string& own) {
+  return !PointerIsOver(own) && std::ranges::any_of(places, PointerIsOver);
+}
+
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
   if (piece.play) co_await piece.play();
   if (!is_last) co_return;
@@ -180,8 +185,9 @@ void UseRow::Bind(Place& place) const {
 }
 
 void PiecesRow::Bind(Place& place) const {
-  std::vector<std::string> events, areas;
-  for (auto& piece : pieces) events.push_back(EventOf(piece));
+  std::vector<std::string> events, areas, goals;
+  auto goal = [&](auto& piece) { return Or(Or(piece.dropped_on, target), TargetOf(piece, place)); };
+  for (auto& piece : pieces) events.push_back(EventOf(piece)), goals.push_back(goal(piece));
   Changes opened = ChangesOf(*this);
   if (!target.empty()) {
     if (refusal_texts.size() <= pieces.size()) opened.here.push_back(Erase(target));
@@ -190,6 +196,9 @@ void PiecesRow::Bind(Place& place) const {
   for (auto& piece : pieces) {
     UseRow use = piece;
     use.dropped_on = Or(piece.dropped_on, target);
+    use.only_if = [&piece, goals, own = goal(piece)] {
+      return !LiesOnAnother(goals, own) && (!piece.only_if || piece.only_if());
+    };
     use.play = [this, &piece, events] { return EndPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
     use.then = [this, &piece, events] {
       if (piece.then) piece.then();
