@@ -17,7 +17,6 @@
 
 namespace {
 constexpr int KEY_SPACE = 32;
-constexpr double SHORT_PRESS = 8;  // so far at most the hand moves meanwhile
 
 std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
   std::string flier = thing + "_fly";
@@ -104,17 +103,7 @@ void SearchScene::Strike(const Find& find, bool no_anim) {
 
 void SearchScene::Carried(const std::string& object, std::function<void(bool)> held) {
   CursorOver(object, CURSOR_GET);
-  auto take = [=, this] {
-    if (!DragIsReal()) return;  // it was in hand before
-    taken_at_ = PointerPosition();
-    held(true);
-  };
-  auto release = [=, this] {
-    auto from = std::exchange(taken_at_, {});
-    if (from && Distance(*from, PointerPosition()) < SHORT_PRESS) StartDrag(object);
-    else held(false);
-  };
-  Set(object, {.drag = true, .event_startdrag = take, .event_dragdrop = release});
+  Set(object, {.drag = true, .event_startdrag = [held] { held(true); }, .event_dragdrop = [held] { held(false); }});
 }
 
 void SearchScene::Carried(const std::string& object, const std::string& place, std::function<void()> arrived,

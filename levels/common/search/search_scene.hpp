@@ -1,7 +1,6 @@
 // A hidden-object scene: a search that fills the screen. The same class plays its twin (scenes/twin.hpp).
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -48,8 +47,7 @@ class SearchScene : public PlayScene, public Search {
 
   void ShowPictures();
   // A thing of the scene or its panel that the player carries, with the one place that it is for, if there is one.
-  // It is taken by a pull, or by a short press, and then the next one drops it. `held` is told when it is picked up and
-  // let go. Dropped elsewhere, it goes home.
+  // `held` is told when it is picked up and let go. Dropped elsewhere, it goes home.
   void Carried(const std::string& object, std::function<void(bool)> held);
   void Carried(const std::string& object, const std::string& place, std::function<void()> arrived,
                std::function<void(bool)> held = {});  // without it, the thing is a little larger meanwhile
@@ -66,6 +64,5 @@ class SearchScene : public PlayScene, public Search {
   void WinByKey(int key);
 
   SearchTable table_;
-  std::optional<Point> taken_at_;  // what is `Carried`, until the button is up
   Subscription cheat_{"Event_Level_CheatKeyPressed", [this](const Value& key) { WinByKey(key["key"].Int()); }};
 };

@@ -87,7 +87,9 @@ TEST_F(Searching, ASceneOffersEachThingInItsTurnAlsoAfterALoad) {
   Press({"gho_stairs_loft", "spr_loft_cup"});
   EXPECT_FALSE(CanPress("spr_loft_ring") || CanPress("spr_loft_crown") || Exists("spr_loft_dust"));
   std::string marked = Get("txt_int_taskpanel_task_2").param1;
-  Press({"spr_loft_key", "spr_loft_box"});  // taken up by the one, dropped by the other
+  Press({"spr_loft_key"});
+  EXPECT_EQ(DraggedObject(), "") << "the button up lets it go";
+  Calmly({"drag spr_loft_key spr_loft_box"});
   same_after_load("the box is open");
   EXPECT_NE(Get("txt_int_taskpanel_task_2").param1, marked);
 
