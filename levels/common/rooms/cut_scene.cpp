@@ -118,12 +118,6 @@ void Stop(const Footage& footage) {
   Set(GetCurrentRoom(), {.pos_x = 0, .pos_y = 0, .scale_x = 1, .scale_y = 1});
 }
 
-Act PlayAlone(Show play) {
-  DialogVideoWidgetsHide();
-  co_await play();
-  DialogVideoWidgetsShow();
-}
-
 Act OnCue(Footage::Cue cue, std::weak_ptr<void> running) {
   co_await Wait(cue.at);
   if (!running.expired()) cue.happens();
@@ -213,10 +207,6 @@ Show Watches(Footage footage) {
 
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure) {
   return [=] { return Talk(name, phrases, figure); };
-}
-
-Show AloneOnScreen(Show play) {
-  return [=] { return PlayAlone(play); };
 }
 
 Until WatchedFilm(std::string film, bool& skipped, double skip_delay) {

@@ -66,7 +66,6 @@ Act Watch(Footage footage);
 Act Watch(std::vector<Footage> parts);  // one film to the player: a skip ends them all
 Show Watches(Footage footage);
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure = "");
-Show AloneOnScreen(Show play);  // without the bar and the buttons, which would promise that one can go on
 
 // Only the film with its skip button.
 Until WatchedFilm(std::string film, bool& skipped, double skip_delay = 0);

@@ -36,7 +36,7 @@ class Tower : public TableRoom {
                 CutScene{.name = "evilsleep",
                          .needs = {"see_evilappearance"},
                          .sound = "see_evilsleep",
-                         .play = AloneOnScreen(StandsIn(CLIMBING, "climbs", {EMPTY})),
+                         .play = StandsIn(CLIMBING, "climbs", {EMPTY}),
                          .room = {Erase(CLIMBING, EMPTY), Reveal(COFFIN), Enable("obj_tower_clk_coffin")},
                          .then = Put(COFFIN, {.frame = 0})},
                 Hooks{.Open = StartleCrows},

@@ -27,7 +27,7 @@ class Harbor : public TableRoom {
                 CutScene{.name = "marcus_appear",
                          .due = CutScene::entering,
                          .sound = "anim_markus",
-                         .play = AloneOnScreen(Plays(COMING, "marcus")),
+                         .play = Plays(COMING, "marcus"),
                          .room = {Conceal(COMING), Reveal(MARCUS)},
                          .comment = "bbt_phrase_after_floatingaway"},
                 CutScene{.name = "marcusinstructions",
