@@ -183,7 +183,7 @@ class TutorialBubble : public Widget {
     Create(Kind::spr, name, holder);
     Set(name, GetAll(ARROW));
     Set(name, {.ang = arrow.ang});
-    Point away{at.x + BOB * std::sin(arrow.ang), at.y + BOB * std::cos(arrow.ang)};
+    Point away{at.x - BOB * std::sin(arrow.ang), at.y - BOB * std::cos(arrow.ang)};
     Animate(name, Key::pos_xy, {{0, at}, {BOB_TIME, away, EASE_BOTH}, {2 * BOB_TIME, at, EASE_BOTH}}, {.loop = true});
     Animate(name, Key::alp, {{0, 0}, {SHOW_ANIM_TIME, 1, EASE_BOTH}});
   }
