@@ -6,19 +6,12 @@
 #include "shared/sound/audio.hpp"
 
 namespace {
-const std::string WHEEL = "spr_steerwheel_handwheel", OPENING = "anm_steerwheel_open", RIM = "obj_steerwheel_rim",
+const std::string WHEEL = "spr_steerwheel_handwheel", OPENING = "anm_steerwheel_open",
                   GATE = "gzz_lighthouse_steerwheel";
 std::string Afar(const std::string& part) { return "spr_lighthouse_steerwheel_" + part; }
 
 Refusal Rattle(std::string text = "") {
   return {.sound = "xx_wood_stone", .play = Shakes(WHEEL, {0.4, -0.1}, 1.003), .text = text};
-}
-
-// The anchor hangs heavy below the hub and brings the wheel back.
-Act TurnWheel() {
-  Animate("obj_steerwheel_hub", Key::ang,
-          {{0, 0}, {1.1, 3.2, EASE_BOTH}, {2.2, -0.5, EASE_BOTH}, {2.9, 0.2, EASE_BOTH}, {3.4, 0, EASE_BOTH}});
-  co_await Wait(3.4);
 }
 
 UseRow Sign(std::string item, std::string picture, std::string from_afar) {
@@ -61,7 +54,6 @@ Zone lighthouse::SteerWheel() {
           .opens_after = "ho_wheelhouse",
           .rows = {
               PickRow{.item = "captaintoken", .room = {Erase(Afar("amulet"))}},
-              RemarkRow{RIM, {.sound = "xx_wood_creak", .play = TurnWheel, .text = "bbt_steerwheel_rim"}},
               PiecesRow{.pieces = {Sign("anchorsymbol", "spr_steerwheel_anchor", "anchor"),
                                    Sign("star", "spr_steerwheel_star", "symbol"),
                                    {.item = "pen1",
@@ -81,7 +73,7 @@ Zone lighthouse::SteerWheel() {
                                          Put(Afar("chain2"), {.pos_x = 422, .pos_y = 195}),
                                          Erase(Afar("handwheel_symbol"))})},
                        .here = {Enable("spr_steerwheel_magictalisman", "spr_steerwheel_keepersamulet"), Opaque(OPENING),
-                                Erase(WHEEL, RIM), IfAside({Erase(OPENING)})}},
+                                Erase(WHEEL, "bbt_steerwheel_rim"), IfAside({Erase(OPENING)})}},
               Hooks{.Open = [] { SwingAside(); }},
               PickRow{.item = "magictalisman", .room = {Erase(Afar("crystal"))}},
               PickRow{.item = "keepersamulet", .room = {Erase(Afar("watchmanamulet"))}},
