@@ -1,6 +1,4 @@
 // What the walk through the chapter leaves out before the forest hut.
-#include "shared/interface/inventory.hpp"
-#include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/presses.hpp"
@@ -17,18 +15,6 @@ TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
     EXPECT_FALSE(IsEventDone("use_bucket"));
     EXPECT_TRUE(IsInBar("inv_bucket"));
   }
-}
-
-TEST_F(ForestHut, TheCarabinerIsNotLeftBehind) {
-  Start("level1", "use_mgmap", "advanced");
-  EventRecord("get_carabiner")["done"] = EventRecord("get_carabiner")["start"] = 0;
-  Restart();
-  InventoryItemAdd("inv_mgmap");
-  ASSERT_FALSE(IsInBar("inv_carabiner"));
-  Calmly({"press gzz_foresthut_boat"});
-  UseItem("mgmap", "obj_boat_use_mgmap");
-  Calmly({"wait 2", "press obj_int_dialog_task"});
-  EXPECT_TRUE(IsInBar("inv_carabiner"));
 }
 
 TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {

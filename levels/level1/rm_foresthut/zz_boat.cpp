@@ -68,7 +68,6 @@ Act BailInVain() {
 // The river waits for nobody: it begins with a press.
 Act ReadNote() { co_await SayTaskDone("fix_boat"); }
 
-// There is no way back from the river, and the castle needs the carabiner.
 void CastOff() {
   if (!IsEventDone("get_carabiner")) LetHappen("get_carabiner");
   EndKeyTask();
