@@ -1,6 +1,8 @@
 // The acts behind the shows. Each takes its arguments by value, since it outlives the call.
 #include "levels/common/rooms/shows.hpp"
 
+#include "shared/interface/inventory.hpp"
+
 namespace {
 Act OneFilm(std::string film) { co_await Film(film); }
 
@@ -32,6 +34,13 @@ Act CutIn(std::string animation, std::string clip, std::string resting) {
   co_await Clip(animation, clip);
   Swap(animation, resting);
 }
+
+Act LendOut(std::string item, Show play, std::string picture) {
+  InventoryItemRemove(item);
+  co_await play();
+  Copy(picture, "_back", Parent(picture));
+  InventoryItemAdd(item, picture + "_back");
+}
 }  // namespace
 
 Show PlaysFilm(std::string film) {
@@ -52,6 +61,10 @@ Show StandsIn(std::string animation, std::string clip, std::vector<std::string> 
 
 Show CutsIn(std::string animation, std::string clip, std::string resting) {
   return [=] { return CutIn(animation, clip, resting); };
+}
+
+Show LendsOut(std::string item, Show play, std::string picture) {
+  return [=] { return LendOut("inv_" + item, play, picture); };
 }
 
 Act FitIn(Inlay fit) {

@@ -7,6 +7,8 @@ Show PlaysFilm(std::string film);
 // An animation that wasn't seen so far appears, in place of what stood there, and plays.
 Show StandsIn(std::string animation, std::string clip, std::vector<std::string> gone = {});
 Show CutsIn(std::string animation, std::string clip, std::string resting);  // the same, and then `resting` is back
+// The item leaves the bar for it, and flies back out of this picture.
+Show LendsOut(std::string item, Show play, std::string picture);
 
 // The refusals of what has no clip.
 Show Shakes(std::string object, Point by, double scale);          // to and fro, for 0.3 s

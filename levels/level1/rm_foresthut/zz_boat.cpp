@@ -3,7 +3,6 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/ways/gates.hpp"
 #include "levels/level1/rm_foresthut/foresthut_zones.hpp"
-#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
@@ -58,18 +57,14 @@ Act Bail(std::string clip) {
 }
 
 Act BailInVain() {
-  InventoryItemRemove("inv_bucket");
   co_await Bail("use_bucket_wrong");
   Swap(BUCKET, WATER);
-  Copy("spr_boat_bucket", "_get", "zz_boat");
-  InventoryItemAdd("inv_bucket", "spr_boat_bucket_get");
 }
 
 // The river waits for nobody: it begins with a press.
 Act ReadNote() { co_await SayTaskDone("fix_boat"); }
 
 void CastOff() {
-  if (!IsEventDone("get_carabiner")) LetHappen("get_carabiner");
   EndKeyTask();
   GotoMg("swimin");
 }
@@ -141,7 +136,7 @@ Zone foresthut::Boat() {
               ReactionRow{.item = "bucket",
                           .target = "obj_boat_use_bucket",
                           .answer = {.sound = "use_bucket_foresthut_bubbles",
-                                     .play = BailInVain,
+                                     .play = LendsOut("bucket", BailInVain, "spr_boat_bucket"),
                                      .text = "bbt_boat_wrongapply_bucket",
                                      .text_last = true}},
               UseRow{.item = "mgmap", .needs = {"use_bucket"}, .watch = ReadNote, .then = CastOff},

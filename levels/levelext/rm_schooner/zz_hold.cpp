@@ -10,6 +10,8 @@ Show Rattles(std::string lock_clip, std::string door_clip) {
     return Plays(LOCK, lock_clip)();
   };
 }
+
+Show Strikes() { return LendsOut("hammer_ext", Rattles("anm_use_hammer", "anm_use_hammer"), "spr_hold_hammer"); }
 }  // namespace
 
 Zone schooner::Hold() {
@@ -18,11 +20,7 @@ Zone schooner::Hold() {
               PickRow{.item = "shipinabottle", .room = {Erase("spr_schooner_hold_bottle")}},
               ReactionRow{.item = "hammer_ext",
                           .target = "obj_hold_use_holdkey",
-                          .answer = {"hammer_to_hold",
-                                     Rattles("anm_use_hammer", "anm_use_hammer"),
-                                     {},
-                                     "bbt_hold_use_hammer_wrong",
-                                     true}},
+                          .answer = {"hammer_to_hold", Strikes(), {}, "bbt_hold_use_hammer_wrong", true}},
               UseRow{.item = "holdkey",
                      .play = Plays(LOCK, "anm_use_key"),
                      .room = {Erase("spr_schooner_hold_lock")},
