@@ -14,11 +14,12 @@ UseRow Piece(std::string item, std::string slot, std::string from_afar) {
           .refusal = {{"xx_metal_creak", Plays(SHUT, "egg_hh")}}};
 }
 
-Act LightLeavesTheSalt() {
+void LightLeavesTheSalt() {
   Animate("reliquary_glow", Key::alp, {{0, 1}, {0.6, 0}});
   Animate("reliquary_dust", Key::alp, {{0, 0}, {1.8, 1}});
   PlayClip(DIM, "falls");
-  co_await Clip("anm_reliquary_light", "gathers");
+  PlayClip("anm_reliquary_light", "gathers");
+  KeyTaskDone("get_relic");
 }
 
 Zone Reliquary() {
@@ -36,11 +37,11 @@ Zone Reliquary() {
                                  Erase(OPENING, SHUT, "bbt_reliquary_light")}},
               PickRow{.item = "relic",
                       .sound = "light_leaves",
-                      .play = LightLeavesTheSalt,
                       .room = {Erase("spr_treasury_open_relic2", "obj_treasury_shine", "bbt_treasury_salt"),
                                Reveal("spr_treasury_gloom")},
-                      .here = {Erase("reliquary_glow", "bbt_reliquary_salt"), LastFrame(DIM), Opaque("reliquary_dust")},
-                      .then = [] { KeyTaskDone("get_relic"); }},
+                      .here = {Erase("bbt_reliquary_salt"), Put("reliquary_glow", {.alp = 0}), LastFrame(DIM),
+                               Opaque("reliquary_dust")},
+                      .then = LightLeavesTheSalt},
           }};
 }
 
