@@ -40,6 +40,7 @@ class SecretDungeon : public TableRoom {
                          .watch = Watches(
                              {.film = "vid_secretdungeon_distractingmaneuver", .sound = "secretdungeon_distraction"}),
                          .room = {Offer(GATES), Erase("anm_secretdungeon_men1"), Opaque(GRID)},
+                         .here = {Shade("rm_secretdungeon", 1)},
                          .music = "danger2_mus",
                          .then = [] { KeyTaskAdd("sneak_treasury"); }},
                 MagicBarrier(),
