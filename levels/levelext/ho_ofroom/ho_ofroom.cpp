@@ -104,15 +104,16 @@ class SmugglersLoft : public SearchScene {
   }
 
   // Who has found a pair goes on to the next meanwhile.
-  void PairFound(const Cover& second) {
+  Act PairFound(const Cover& second) {
     for (const Cover* cover : {&second, &Partner(second)}) {
       HoTaskFind(cover->Task());
       double aside = Get(cover->Picture()).pos_x;
       Animate(cover->Picture(), Key::pos_x, {{0, aside}, {0.3, aside}, {1.1, 0, EASE_BOTH}});
       Animate(cover->Picture(), Key::alp, {{0, 1}, {1.1, 1}, {1.4, 0}});
     }
+    co_await Fade(COUNTER, Get(COUNTER).alp, 0, 0.3);
     Count();
-    Animate(COUNTER, Key::alp, {{0, Get(COUNTER).alp}, {0.3, 0}, {1.4, 0}, {1.7, 1}});
+    Animate(COUNTER, Key::alp, {{0, 0}, {1.1, 0}, {1.4, 1}});
   }
 
   const Cover* waiting_ = nullptr;  // open, without its partner; a load shuts it
