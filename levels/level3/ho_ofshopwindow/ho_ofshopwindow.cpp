@@ -127,8 +127,7 @@ class ShopWindow : public SearchScene {
         {"glass5", Is("use_key1")},  {"use_eyes", Count("get_eye") == LOOSE_EYES},
         {"glass6", Is("use_key2")},  {"eyes_mmg", Is("use_eyes") && !Is("win_eyes")},
         {"forceps", Is("use_key1")}, {"bank", Is("win_eyes")}};
-    return Exists(thing + "_fly") ||  // it is on its way to its slot
-           std::ranges::any_of(NEEDS, [&](auto& need) { return !need.second && thing.find(need.first) != thing.npos; });
+    return std::ranges::any_of(NEEDS, [&](auto& need) { return !need.second && thing.find(need.first) != thing.npos; });
   }
 
   // ---- What follows from the record, after every step and after a load

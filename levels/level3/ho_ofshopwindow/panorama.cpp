@@ -42,6 +42,7 @@ void Panorama::WideScreenUpdate() const {
 // along the whole window.
 void Panorama::SetHint() const {
   auto things = Children(THINGS);
+  std::erase_if(things, [](auto& thing) { return Exists(thing + "_fly"); });  // it is on its way to its slot
   auto is_offered = [&](auto& thing) { return IsOnScreen(PositionOnField(thing)) && !is_barred_(thing); };
   bool none = std::ranges::none_of(things, is_offered);
   for (auto& thing : things) Set(thing, {.input = none || is_offered(thing)});

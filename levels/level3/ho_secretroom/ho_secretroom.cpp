@@ -62,7 +62,6 @@ class SecretRoom : public SearchScene {
     flying_.erase(i);
     Save("runes", i, true);
     SetState();
-    PlayAudio("sfx", "rune" + std::to_string(RunesPlaced()));  // each a note higher
   }
 
   void SetState() {
