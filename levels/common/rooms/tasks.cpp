@@ -118,7 +118,7 @@ void PickRow::Bind(Place& place) const {
 
   (*picks)[item] = [this, event, arrive] {
     if (!IsReady(event, needs)) return;
-    bool flies_last = play && to_bar && !flies_first;
+    bool flies_last = play && !flies_first;
     if (!flies_last) PlayAudio("sfx", PICK_SOUND);
     if (flies_first) arrive();
     Perform({.event = event, .sound = sound, .play = play, .then = [this, flies_last] {

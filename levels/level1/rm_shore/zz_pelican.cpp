@@ -29,6 +29,7 @@ Zone shore::Pelican() {
               PickRow{.item = "mainmap",
                       .object = MAP,
                       .play = FlyToMapButton,
+                      .flies_first = true,
                       .to_bar = false,
                       .everywhere = {Erase(MAP), Put("obj_int_button_map_impl", {.visible = true, .input = true})},
                       .room = {Erase(Afar("map"))},
