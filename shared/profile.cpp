@@ -77,6 +77,7 @@ bool LoadProfile() {
 
 void ProfileSet(std::string_view name, bool is_new) {
   LogTrace("ProfileSet " + std::string(name));
+  if (RootIsProfiles()) StoreRoot();  // with what the menu's rooms and the guide have put in it
   SetCurrentProfile(name);
   ProfileInit();
   if (!is_new) ProfileCheck();

@@ -96,9 +96,10 @@ void CountHardMode(int gamemode) {
 }
 
 void CountHardModeAnew() {
-  Saved()["count"]["hard_mode"] = Value::List();
+  const Value modes = std::exchange(Saved()["count"]["hard_mode"], Value::List());
   Value& bonus = ProgressCommon("ext");
-  if (bonus["gamestart"].Bool()) bonus["began_earlier"] = true;  // whatever its first half was played with is forgotten
+  bool other = std::ranges::any_of(modes.Items(), [](auto& mode) { return mode != Value(int{HARDCORE}); });
+  if (bonus["gamestart"].Bool() && other) bonus["began_earlier"] = true;  // its first half may have been played so
 }
 
 void PassingHardCoreWin() {

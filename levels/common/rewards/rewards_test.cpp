@@ -105,7 +105,7 @@ TEST_F(Rewards, HardcoreIsWantedInBothStoriesFromFirstToLast) {
   struct Played {
     std::string story;
     GameMode mode;
-    bool anew = false;
+    int anew = 0;  // times that it was begun again
   };
   const struct {
     const char* what;
@@ -115,14 +115,15 @@ TEST_F(Rewards, HardcoreIsWantedInBothStoriesFromFirstToLast) {
       {"both", {{"std", HARDCORE}, {"scr", CASUAL}, {"ext", HARDCORE}}, true},
       {"the last one", {{"std", CASUAL}, {"ext", HARDCORE}}, false},
       {"not all the time", {{"std", HARDCORE}, {"ext", CASUAL}, {"ext", HARDCORE}}, false},
-      {"both, the second time", {{"std", CASUAL}, {"std", HARDCORE, true}, {"ext", HARDCORE}}, true},
-      {"half of the last one", {{"std", CASUAL}, {"ext", CASUAL}, {"std", HARDCORE, true}, {"ext", HARDCORE}}, false},
+      {"both, the second time", {{"std", CASUAL}, {"std", HARDCORE, 1}, {"ext", HARDCORE}}, true},
+      {"the first one twice", {{"std", HARDCORE}, {"ext", HARDCORE}, {"std", HARDCORE, 2}, {"ext", HARDCORE}}, true},
+      {"half of the last one", {{"std", CASUAL}, {"ext", CASUAL}, {"std", HARDCORE, 1}, {"ext", HARDCORE}}, false},
   };
   for (auto& test : CASES) {
     SCOPED_TRACE(test.what);
     ProfileInit();
     for (auto& played : test.played) {
-      if (played.anew) ProgressReset(played.story, true);
+      for (int times = 0; times < played.anew; ++times) ProgressReset(played.story, true);
       Root()["currentprogress"] = played.story;
       ProgressCommon()["gamestart"] = true;
       CountHardMode(played.mode);
