@@ -29,6 +29,9 @@ unsigned SeedFrom(const std::string& text) {
   return seed;
 }
 
+// A line of config.txt, or one of a group: "bot.start".
+bool IsKnown(const std::string& key) { return key.find('.') != std::string::npos || !Config(key).empty(); }
+
 bool ReadOptions(int count, char** words, StartOptions& options) {
   bool headless = false;
   for (int i = 1; i < count; ++i) {
@@ -43,7 +46,8 @@ bool ReadOptions(int count, char** words, StartOptions& options) {
     else if (option == "--level" || option == "--from" || option == "--mode")
       SetConfig("start." + option.substr(2), value);
     else if (option == "--seed") options.seed = SeedFrom(value);
-    else if (size_t equals = value.find('='); option == "--set" && equals != std::string::npos)
+    else if (size_t equals = value.find('=');
+             option == "--set" && equals != std::string::npos && IsKnown(value.substr(0, equals)))
       SetConfig(value.substr(0, equals), value.substr(equals + 1));
     else ShowUsage("what is " + option + " " + value + "?");
   }

@@ -99,6 +99,7 @@ TEST_F(Program, DoesWhatItsOptionsSayOrTellsWhichItDoesNotKnow) {
       {"--levle level1", "what is --levle level1?\nsaltglass [--headless]"},
       {"--level", "what is --level?"},
       {"--set cheats", "what is --set cheats?"},
+      {"--set cheat=1", "what is --set cheat=1?"},
       {"--seed soon", "--seed takes a number, not 'soon'"},
   };
   for (auto& [options, answer] : CASES) {

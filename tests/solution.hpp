@@ -1,6 +1,6 @@
 // How a puzzle is won by its own moves, from its first state. It stands beside the puzzle, in the test of its folder,
-// and whoever plays the chapter finds it by its event: const Solution eagle("win_eagle", Presses("obj_eagle_", {"2",
-// "1"}));
+// and whoever plays the chapter finds it by its event:
+//   const Solution eagle("win_eagle", Presses("obj_eagle_", {"2", "1"}));
 #pragma once
 #include <map>
 #include <string>

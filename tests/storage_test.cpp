@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 class Storage : public testing::Test {
  protected:
   void SetUp() override {
-    std::string name = "/tmp/saltglass-storage-XXXXXX";
+    std::string name = fs::temp_directory_path() / "saltglass-storage-XXXXXX";
     folder = mkdtemp(name.data());
     SetDataFolder(folder);
     OpenStorage();

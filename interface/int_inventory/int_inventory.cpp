@@ -1,3 +1,4 @@
+// Adding and removing items, and scrolling them.
 #include "interface/int_inventory/int_inventory.hpp"
 
 #include <algorithm>

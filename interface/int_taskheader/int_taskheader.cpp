@@ -1,3 +1,4 @@
+// The tab that was pressed lights up, and its panel comes to the front.
 #include "interface/int_taskheader/int_taskheader.hpp"
 
 #include "platform/platform.hpp"

@@ -1,3 +1,4 @@
+// How the panel comes and goes, and what a search may change in it.
 #include "interface/int_taskpanel/int_taskpanel.hpp"
 
 #include "interface/int_inventory/int_inventory.hpp"

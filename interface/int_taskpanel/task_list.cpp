@@ -1,3 +1,4 @@
+// Finds are struck off and fade away, and the hint chooses among the rest.
 #include "interface/int_taskpanel/task_list.hpp"
 
 #include <algorithm>

@@ -115,8 +115,7 @@ void rules::ApplicationClose() {
     Log("save skip for < " + puzzle->Event() + " > =  " + NumberText(ButtonSkipGetTime()));
   }
   PassingStop();
-  if (!Exists(InterfaceWidget_BtnHint.name))
-    return;  // the replay of a puzzle has none, that of a search goes on with it
+  if (!Exists(InterfaceWidget_BtnHint.name)) return;  // the replay of a puzzle has none
   ProgressCommon()["hinttimer"] = ButtonHintGetTime();
   Log("Save HINT = " + NumberText(ButtonHintGetTime()));
 }

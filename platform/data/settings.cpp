@@ -73,8 +73,8 @@ void FollowSettings(std::function<void(const Settings&)> follower) { followers.p
 void ReadSettings() {
   auto file = ReadJsonFile("settings");
   Settings read;
-  EachSetting(read, [&]<class T>(const char* name, T& value, double, double) {
-    value = static_cast<T>(std::as_const(file.value)[name].Number(value));
+  EachSetting(read, [&]<class T>(const char* name, T& value, double low, double high) {
+    value = static_cast<T>(std::clamp(std::as_const(file.value)[name].Number(value), low, high));
   });
   ChangeSettings(read);
 }

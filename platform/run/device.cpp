@@ -19,7 +19,7 @@ void Report(const std::string& what) {
 void ReportSwitch(const std::string& what, bool on) { Report(what + (on ? " 1" : " 0")); }
 }  // namespace
 
-std::string Platform() { return Config("platform").empty() ? "pc" : Config("platform"); }
+std::string Platform() { return Config("platform"); }
 bool IsPhoneOrTablet() { return Platform() == "ios" || Platform() == "android"; }
 bool isTablet() { return Configured("tablet") == "1"; }
 std::string DeviceModel() { return Configured("model"); }

@@ -78,8 +78,8 @@ void Press(Point at) {
 
 void DragTo(const std::string& name, const std::string& target) {
   Existing(target);
-  if (DraggedObject() != Existing(name).name)
-    PointerPress(PointToPress(name));  // else a click has taken it in hand before
+  bool is_in_hand = DraggedObject() == Existing(name).name;  // since a click
+  if (!is_in_hand) PointerPress(PointToPress(name));
   if (!DragUnderWay()) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};

@@ -65,7 +65,8 @@ class Operation {
     using U = std::remove_cvref_t<T>;
     if constexpr (std::same_as<U, Value>) return v;
     else if constexpr (std::same_as<U, bool>) return v.Bool();
-    else if constexpr (std::is_arithmetic_v<U> || std::is_enum_v<U>) return static_cast<U>(v.Number());
+    else if constexpr (std::is_floating_point_v<U>) return static_cast<U>(v.Number());
+    else if constexpr (std::is_integral_v<U> || std::is_enum_v<U>) return static_cast<U>(v.Int());
     else if constexpr (std::same_as<U, std::string>) return v.Text();
     else if constexpr (std::same_as<U, std::string_view>) return v.TextView();
     else return v.Absent() ? U() : U(Convert<typename U::value_type>(v));  // std::optional

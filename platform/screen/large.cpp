@@ -12,8 +12,7 @@
 namespace {
 constexpr double USUAL_WIDTH = 1366;
 constexpr std::string_view ASSETS = "assets/";
-constexpr int WIDEST =
-    1920;  // larger ones would fill the memory, and who sees that many pixels hardly tells them apart
+constexpr int WIDEST = 1920;  // larger ones would fill the memory, and hardly anybody could tell them apart
 
 std::mutex one_at_a_time;
 int width = 0;                         // of the screen that they are made for; 0: none are wanted

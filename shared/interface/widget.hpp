@@ -13,8 +13,7 @@
 
 inline constexpr std::string_view ZV_INTERFACE = "zv_interface";           // holds the widget layer and the top layer
 inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";  // every widget's root hangs here
-inline constexpr std::string_view InterfaceWidget_Top_Name =
-    "int_top";  // above it: what flies between scene and interface
+inline constexpr std::string_view InterfaceWidget_Top_Name = "int_top";    // above it: what flies there from the scene
 
 class Widget : public Module {
  public:

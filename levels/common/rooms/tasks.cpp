@@ -212,6 +212,8 @@ void PiecesRow::Bind(Place& place) const {
     areas.push_back(TargetOf(piece, place));
   }
   if (!refusal) return;
+  if (!refusal_texts.empty() && refusal_texts.size() < pieces.size())
+    StopWithFault(place.Name() + ": " + events[0] + " needs a refusal text for each of its pieces");
   auto says = [this, events, text = Or(refusal->text, place.Comment("use_" + pieces.at(0).item))] {
     return refusal_texts.empty() ? text : refusal_texts.at(CountDone(events));
   };
