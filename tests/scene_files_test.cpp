@@ -1,4 +1,6 @@
 // Whatever the scene files of a level name exists: texts, labels, pictures, clips, subtitles, sounds.
+#include "levels/levelscr/scenes.hpp"
+#include "platform/data/table.hpp"
 #include "platform/scene/missing.hpp"
 #include "platform/screen/picture.hpp"
 #include "platform/time/clip_file.hpp"
@@ -16,10 +18,18 @@ bool IsFrame(const std::string& name) {
          (name.ends_with("_icon") || name.find("_picture") != name.npos || name == "spr_int_dialog_hint");
 }
 
+// Most films are drawn at half size, and doubled by their row in a table.
+void NoteIfSmall(const std::string& film) {
+  static const auto DOUBLED = ReadTable("assets/levels/common/touch/films");
+  bool is_doubled = std::ranges::any_of(DOUBLED, [&](auto& row) { return row["video"].Text() == film; });
+  if (DrawSize(film).w == 513 && !is_doubled) NoteMissing("row in films.txt", film);
+}
+
 void LookUp(Object& object, std::vector<std::string>& gates, std::vector<std::string>& remarks) {
   auto& p = object.properties;
   NoteIfUnwritten(p.text);
   if ((object.kind == Kind::spr || object.kind == Kind::grd) && !IsFrame(object.name)) NoteIfUndrawn(p.res);
+  if (object.kind == Kind::vid) NoteIfSmall(object.name);
   if (object.kind == Kind::anim || object.kind == Kind::vid) {
     if (!ClipsOf(object).Named(p.animfunc)) NoteMissing("clip", object.name + "/" + p.animfunc);
     for (auto& clip : ClipsOf(object).clips) {
@@ -41,6 +51,15 @@ bool IsOnTheMap(const std::string& opening) {
   return false;
 }
 
+// The hint leads into a room, and this out of it.
+bool HasWayBack(const std::string& place, const std::vector<std::string>& gates) {
+  return std::ranges::any_of(gates, [&](auto& gate) { return gate.starts_with("grm_" + place + "_"); });
+}
+
+bool IsPlayedAgain(const std::string& scene) {
+  return std::ranges::any_of(REPLAY_SCENES, [&](auto& replay) { return GetObjectName(replay.scene) == scene; });
+}
+
 class SceneFiles : public Game, public testing::WithParamInterface<std::string> {};
 
 TEST_P(SceneFiles, NameOnlyWhatExists) {
@@ -52,9 +71,14 @@ TEST_P(SceneFiles, NameOnlyWhatExists) {
     if (Exists(gate)) Get(gate).event_menter({gate});
     LetTimePass(3);  // its label comes and goes
   }
-  for (auto& row : GetChapter().progress)
-    if (row.event.starts_with("opn_") && FindModule("rm_" + GetObjectName(row.event)) && !IsOnTheMap(row.event))
-      NoteMissing("place on the map", row.event);
+  for (auto& row : GetChapter().progress) {
+    std::string name = GetObjectName(row.event);
+    bool opens = row.event.starts_with("opn_"), is_room = FindModule("rm_" + name),
+         is_scene = FindModule("ho_" + name) || FindModule("mg_" + name);
+    if (opens && is_room && !IsOnTheMap(row.event)) NoteMissing("place on the map", row.event);
+    if (opens && (is_room || is_scene) && !HasWayBack(name, gates)) NoteMissing("way back", name);
+    if (is_scene && !IsPlayedAgain(name)) NoteMissing("row in scenes.hpp", name);
+  }
   EXPECT_EQ(Command("missing"), "ok");
 }
 

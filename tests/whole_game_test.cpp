@@ -1,4 +1,5 @@
 // One player, one profile: the story to its credits, then the bonus chapter, with everything there is to earn.
+#include "platform/data/table.hpp"
 #include "shared/dialogs/dialogs.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
@@ -31,5 +32,10 @@ TEST_F(WholeGame, EarnsEveryCollectionAndAchievement) {
   for (auto& [name, achievement] : Root()["achievements"].Fields())
     if (achievement.Has("done") && !achievement["done"].Bool()) unearned.insert(name);
   EXPECT_EQ(unearned, (std::set<std::string>{"ho_five_obj_five", "ho_ten_min"})) << "for quicker and slower hands";
+  for (auto& row : ReadTable("assets/levels/common/rewards/achievements")) {
+    std::string name = row["name"].Text(), counter = row["counter"].Text();
+    if (name != "not_skip_ho_4" && name != "not_skip_mg_4") continue;
+    EXPECT_EQ(Root()["achievements"]["count"][counter], row["threshold"]) << name << " in achievements.txt is for all";
+  }
 }
 }  // namespace

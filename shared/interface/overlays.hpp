@@ -78,7 +78,8 @@ void ShowMorph(int count);
 void DialogHintShow(std::string room, Callback closed = {});
 void DialogHintHide();
 
-// What the story asks for now
+// What the story asks for now. There is one key task at a time; a task beside the story only shows its note, with
+// DialogTaskShow.
 void DialogTaskShow(std::string task, std::string state, Callback end = {});
 void DialogTaskHide();
 bool DialogTaskIsShown();

@@ -153,6 +153,7 @@ Act WatchPart(Footage footage, bool& skipped) {
 
 void CutScene::Bind(Place& place) const {
   std::string event = "see_" + name;
+  place.HappensHere(event);
   if (dawn) {
     Shade(place.Outermost().Scope(), 0)();
     // Nothing hangs over the dark. Who called the map on the threshold may leave before the scene.
