@@ -25,9 +25,12 @@ TEST_F(Schooner, HalfABadgeOpensNothing) {
 TEST_F(Schooner, HammerOnlyScratchesThePadlock) {
   Start("levelext", "use_hammer_ext", "advanced");
   Calmly({"press gzz_schooner_hold"});
-  UseItem("hammer_ext", "obj_hold_use_holdkey");
-  EXPECT_EQ(Play({"get anm_hold_key.animfunc"}), "anm_use_hammer");
-  EXPECT_TRUE(IsInBar("inv_hammer_ext"));
+  for (int again = 0; again < 2; ++again) {
+    EXPECT_TRUE(IsInBar("inv_hammer_ext"));
+    Play({"drag inv_hammer_ext obj_hold_use_holdkey", "wait 0.5"});
+    EXPECT_FALSE(IsInBar("inv_hammer_ext")) << "one would see two";
+    Play({"wait 3"});
+  }
   EXPECT_EQ(Play({"event use_holdkey"}), "open");
 }
 }  // namespace

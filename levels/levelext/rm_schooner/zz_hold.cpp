@@ -11,7 +11,10 @@ Show Rattles(std::string lock_clip, std::string door_clip) {
   };
 }
 
-Show Strikes() { return LendsOut("hammer_ext", Rattles("anm_use_hammer", "anm_use_hammer"), "spr_hold_hammer"); }
+Act Strike() {
+  co_await Rattles("anm_use_hammer", "anm_use_hammer")();
+  FirstFrame(LOCK, "anm_hh_lock")();
+}
 }  // namespace
 
 Zone schooner::Hold() {
@@ -20,7 +23,11 @@ Zone schooner::Hold() {
               PickRow{.item = "shipinabottle", .room = {Erase("spr_schooner_hold_bottle")}},
               ReactionRow{.item = "hammer_ext",
                           .target = "obj_hold_use_holdkey",
-                          .answer = {"hammer_to_hold", Strikes(), {}, "bbt_hold_use_hammer_wrong", true}},
+                          .answer = {"hammer_to_hold",
+                                     LendsOut("hammer_ext", Strike, "spr_hold_hammer"),
+                                     {},
+                                     "bbt_hold_use_hammer_wrong",
+                                     true}},
               UseRow{.item = "holdkey",
                      .play = Plays(LOCK, "anm_use_key"),
                      .room = {Erase("spr_schooner_hold_lock")},
