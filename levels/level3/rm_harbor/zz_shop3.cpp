@@ -27,7 +27,7 @@ Zone harbor::Shop() {
               PickRow{.item = "billhook", .room = {Erase(Afar("pruner"))}},
               PickRow{.item = "pulverizer", .everywhere = {Plus("pulverizer")}, .room = {Erase(Afar("spray"))}},
               Lattice("carpentersymbol", "right", "door_1", "file", "grasphalf", {"crosshammers", "crossswords"}),
-              PickRow{"file"},
+              PickRow{.item = "file", .room = {Erase(Afar("file"))}},
               PickRow{.item = "grasphalf", .everywhere = {Plus("grasp")}, .room = {Erase(Afar("billhook"))}},
           }};
 }

@@ -23,7 +23,7 @@ Zone harbor::SmithyEntrance() {
           PickRow{.item = "alchemicsymbol", .room = {Erase(Afar("alchemist"))}},
           UseRow{.item = "horseshoe",
                  .play = Plays(STASH, "anm_use_horseshoe_open_stash"),
-                 .room = {Reveal(Afar("op")), Erase(Afar("hatch"))},
+                 .room = {Reveal(Afar("op"), Afar("horse_shoe")), Erase(Afar("hatch"))},
                  .here = {Enable("spr_smithyentrance_druidsymbol3"), Opaque("anm_smithyentrance_take"), Erase(STASH)},
                  .refusal = {{"xx_metal_hide_smal", Plays(STASH, "anm_hh_stash")}}},
           PickRow{.item = "druidsymbol3", .room = {Erase(Afar("druid_sign"))}},
@@ -40,5 +40,6 @@ Zone harbor::SmithyEntrance() {
                  .refusal = {{"xx_door1", Plays("anm_smithyentrance_door", "anm_hh_door")}}},
           ReactionRow{"horseshoe", "obj_smithyentrance_use_smithykey", {.text = "bbt_smithyentrance_keyhole"}},
           EventRow{.event = "win_entrering", .room = {Erase(LOCK_GATE, Afar("door"), Afar("mg"))}},
+          EventRow{.event = "use_bottle", .room = {Reveal(Afar("cold"))}},
       }};
 }

@@ -25,7 +25,7 @@ Zone harbor::StatueBase() {
   return {.name = "statuebase",
           .frame = UNDER_FRAME,
           .rows = {
-              PickRow{"guardenersymbol"},
+              PickRow{.item = "guardenersymbol", .room = {Erase(Afar("guardenersymbol"))}},
               PickRow{.item = "skull", .room = {Erase(Afar("skull"))}},
               PiecesRow{.pieces = {Weapon("1", "sword"), Weapon("2", "shield")},
                         .sound = "slide_stone_plate2",
@@ -35,7 +35,7 @@ Zone harbor::StatueBase() {
                         .refusal = {{"xx_stone_plate3", Plays(LEFT, "anm_xx_weapons")}},
                         .refusal_texts = Numbered("bbt_statuebase_use_powersymbolpiece", 2)},
               ReactionRow{"billhook", "obj_statuebase_use_powersymbolpiece1", {}},
-              PickRow{.item = "crossswords", .everywhere = {Plus("smithbag")}},
+              PickRow{.item = "crossswords", .everywhere = {Plus("smithbag")}, .room = {Erase(Afar("crossswords"))}},
               UseRow{.item = "justicesymbolpiece",
                      .target = "obj_statuebase_use_justicesymbolpiece1",
                      .needs = {"get_justicesymbolpiece1", "get_justicesymbolpiece2"},
@@ -47,7 +47,7 @@ Zone harbor::StatueBase() {
                      .refusal = {{.sound = "xx_stone_plate3",
                                   .play = Plays(RIGHT, "anm_xx_libra"),
                                   .text = "bbt_statuebase_use_justicesymbolpiece1"}}},
-              PickRow{"package"},
-              PickRow{"manportrait"},
+              PickRow{.item = "package", .room = {Erase(Afar("package"))}},
+              PickRow{.item = "manportrait", .room = {Erase(Afar("manportrait"))}},
           }};
 }

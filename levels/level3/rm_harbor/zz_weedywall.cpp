@@ -41,6 +41,7 @@ Zone harbor::WeedyWall() {
               UseRow{.item = "shovel",
                      .look_alikes = {"billhook", "powersymbolpiece1"},
                      .play = StandsIn(DIGGING, "shovel", {GROUND, GLOW}),
+                     .room = {Reveal(Afar("pit"))},
                      .here = {Opaque("spr_weedywall_whiteroot"), Enable("spr_weedywall_whiteroot"),
                               Opaque("spr_weedywall_pit", "anm_weedywall_light_root2"), Erase(GROUND, DIGGING, GLOW)},
                      .refusal = {{"xx_ground", Plays(GROUND, "light_root_hh"), Loop(GLOW, "light_root")}}},
