@@ -91,7 +91,6 @@ Zone Anvil() {
           .frame = UNDER_FRAME,
           .rows = {
               Coin{21},
-              EventRow{.event = "use_crystalofhellheat", .here = {Erase("spr_anvil_lattice")}},
               EventRow{.event = "use_bottle", .here = {Erase("obj_anvil_blaze"), Cold("anvil")}},
               PickRow{.item = "womanportrait", .room = {Erase(Afar("anvil_picture"))}},
               UseRow{.item = "bevellocket",
