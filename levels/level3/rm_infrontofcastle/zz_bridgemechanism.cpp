@@ -63,6 +63,7 @@ Zone infrontofcastle::BridgeMechanism() {
                    .clip = {WINCH, "open"},
                    .watch = BridgeFalls,
                    .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(Afar("op")), Erase(RAISED, FALLING)},
+                   .here = {Erase("obj_bridgemechanism_bridge", "bbt_bridgemechanism_chain")},
                    .then = [] { KeyTaskDone("get_castle_grounds"); }},
       }};
 }

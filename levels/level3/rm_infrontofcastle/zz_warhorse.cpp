@@ -12,8 +12,8 @@ Zone infrontofcastle::Warhorse() {
           .rows = {
               Coin{23},
               EventRow{.event = "use_flamesymbol", .here = {Erase("warhorse_cave_fire")}},
-              PickRow{"balm"},
-              PickRow{"emerald3"},
+              PickRow{.item = "balm", .room = {Erase(Afar("balm"))}},
+              PickRow{.item = "emerald3", .room = {Erase(Afar("emerald3"))}},
               UseRow{.item = "medicinesymbol",
                      .look_alikes = Numbered("caduceuspart", 3),
                      .clip = {BAG, "anm_amulet"},
@@ -26,7 +26,7 @@ Zone infrontofcastle::Warhorse() {
                      .room = {Erase(Afar("close_small_bag")), Opaque(Afar("op"))},
                      .here = {Enable("spr_warhorse_crown", "spr_warhorse_wick", "spr_warhorse_collect")},
                      .refusal = {{"xx_bag1", Plays(POUCH, "anm_xx_pouch")}}},
-              PickRow{"crown"},
+              PickRow{.item = "crown", .room = {Erase(Afar("crown"))}},
               PickRow{.item = "wick", .room = {Erase(Afar("eye"))}},
           }};
 }
