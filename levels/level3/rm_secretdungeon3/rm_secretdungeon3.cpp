@@ -54,7 +54,7 @@ struct FloatingAway {
   void Bind(Place& place) const {
     place.Add({Hooks{.Close = Shade("rm_secretdungeon3", 1)}});
     place.Hint("see_floatingaway", HintRow::click).use_place = WAY_OUT;
-    place.Follow("see_floatingaway", {.room = {Reveal("dungeon3_flood")}});
+    place.Follow("see_floatingaway", {.room = {Reveal("dungeon3_flood"), Erase("bbt_secretdungeon3_night")}});
     Set(WAY_OUT, {.event_mdown = [] {
           if (IsEventDone("see_floatingaway")) return GotoRoom("rm_harbor");
           Perform({.event = "see_floatingaway",
