@@ -17,7 +17,7 @@ struct Source {
   Blend blend;
 };
 
-bool CanLaySpans();  // the processor has the wide instructions
+bool CanLaySpans();  // an x86 processor needs the wide instructions for it
 void LaySpan(uint32_t* to, int count, const Source& source, const Shade& first, const Shade& step);
 void MixSpan(uint32_t* to, const uint32_t* from, int count, float share);  // `count` in eights
 void ShowSpan(void* to, const uint32_t* from, int count);                  // in the order of colours that windows have
