@@ -25,9 +25,11 @@ struct Dialog {
   std::string figure, speaker{};
   int current = 1, phrases_running = 0;  // that the speaker has said before this one
   bool together = false, running = false;
+  std::shared_ptr<int> next{};  // phrase, as long as the present one waits
 };
 PerLevel<Dialog> dialog;
 
+std::vector<std::string> Speakers() { return Children("obj_" + dialog->name + "_characters"); }
 std::string Speaker(const std::string& character) { return "obj_" + dialog->name + "_" + character; }
 std::string TextOf(int phrase) { return "str_" + dialog->name + "_" + std::to_string(phrase); }
 
@@ -64,13 +66,9 @@ void ShowOnly(const std::string& character) {
 }
 
 void StandOut(const std::string& character) {
-  if (!dialog->speaker.empty()) {
-    auto before = Speaker(dialog->speaker);
-    Set(before, {.pos_z = 1});
-    Animate(before, Key::scale_xy, {{0, Get(before).scale_x}, {FADE_TIME, 1}});
-  }
-  for (auto& other : Children("obj_" + dialog->name + "_characters")) {
-    Set(other, {.color_r = 0.4, .color_g = 0.4, .color_b = 0.4});
+  for (auto& other : Speakers()) {
+    Set(other, {.pos_z = 1, .color_r = 0.4, .color_g = 0.4, .color_b = 0.4});
+    Animate(other, Key::scale_xy, {{FADE_TIME, 1}});
   }
   Set(Speaker(character), {.pos_z = 10, .color_r = 1, .color_g = 1, .color_b = 1});
   Animate(Speaker(character), Key::scale_xy, {{0, 1}, {FADE_TIME, 1.05}});
@@ -115,11 +113,11 @@ Act FadeOutAndEnd(std::string name, Callback end) {
     co_await Fade(picture, 1, 0, FADE_TIME);
     play_screen::InterfaceSetVisible(true);
   }
-  if (end) end();
-  StoreRoot();
   Detach(picture);
   if (Exists(attached)) Detach(attached);
   Set(WORDS, {.alp = 1});
+  if (end) end();  // with the next talk, it may be
+  StoreRoot();
 }
 
 void End() {
@@ -127,6 +125,7 @@ void End() {
   StopAllVoc();
   VolumeFadingOff();
   DialogCharacterHide();
+  HideChoices();
   StopAllLips();
   dialog->speaker.clear();
   Set(PRESS_AREA, {.input = false});
@@ -136,10 +135,15 @@ void End() {
 
 void WaitForPress(int phrase) {
   auto& row = PhraseRow(phrase);
-  int next = row.next ? row.next : phrase + 1;
-  Callback go_on = [next] { ShowPhrase(next); };
-  Callback press = row.func_fin ? [finish = row.func_fin, go_on] { finish(go_on); } : go_on;
-  Set(PRESS_AREA, {.input = true, .event_mdown = press});
+  dialog->next = std::make_shared<int>(row.next ? row.next : phrase + 1);
+  Callback go_on = [next = std::weak_ptr(dialog->next)] {
+    if (auto number = next.lock()) ShowPhrase(*number);  // else it comes too late
+  };
+  Callback step = [finish = row.func_fin, go_on] {
+    Set(PRESS_AREA, {.event_mdown = Handler()});
+    finish(go_on);
+  };
+  Set(PRESS_AREA, {.input = true, .event_mdown = row.func_fin ? step : go_on});
 }
 
 // ---- a scene in place of the panel
@@ -160,8 +164,8 @@ Act HideAttached(std::string scene, int next) {
     Locked input;
     co_await Fade(scene, 1, 0, FADE_TIME);
   }
-  ShowPhrase(next);
   Detach(scene);
+  ShowPhrase(next);
 }
 
 void AttachScene(int phrase) {
@@ -173,14 +177,16 @@ void AttachScene(int phrase) {
 
 }  // namespace
 
+bool IsPhrase(int number) { return number <= static_cast<int>(dialog->phrases.size()); }
 Phrase& PhraseRow(int number) { return dialog->phrases.at(static_cast<size_t>(number) - 1); }
 std::string ChoiceText(int question, int id) { return TextOf(question) + "_question_" + std::to_string(id); }
 
 void ShowPhrase(int number) {
   if (!dialog->running) return;
-  if (number > static_cast<int>(dialog->phrases.size())) return End();
+  if (!IsPhrase(number)) return End();
   StopAudio("voc", VoiceOf(dialog->current));
   dialog->current = number;
+  dialog->next.reset();
   StopAllLips();
   auto& row = PhraseRow(number);
   if (row.type == Phrase::say) WaitForPress(number);
@@ -208,6 +214,8 @@ void DialogCharacterStart(const std::string& name, std::vector<Phrase> phrases, 
   for (auto& phrase : dialog->phrases) {
     for (int id = 0; auto& choice : phrase.versions) choice.id = ++id;
   }
+  // Of several, all are seen from the first phrase on.
+  for (auto& speaker : Speakers()) Set(speaker, {.alp = double(together)});
   play_screen::InterfaceSetVisible(false);
   BBTHide();
   FadeIn("dlg_" + dialog->name);

@@ -28,7 +28,7 @@ struct Phrase {
   std::string character{};                         // who is seen from now on; "": as before
   std::function<void()> func_start{};              // each time it is shown; an attached scene has faded in by then
   std::function<void(Callback go_on)> func_fin{};  // at the press, in place of going on
-  int next = 0;                                    // phrase number, from 1; 0: the following one
+  int next = 0;                                    // phrase number, from 1; 0: the following one, behind all answers
   Type type = say;
   std::vector<Choice> versions{};  // of a question, up to three
   int parent = 0;                  // of an answer: the question it belongs to

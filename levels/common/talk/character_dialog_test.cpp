@@ -45,6 +45,12 @@ class Talk : public Game {
     Play({"press obj_int_dialog_character_input"});
     LetTimePass(1);
   }
+  // In place of the one that is going on.
+  void Begin(std::vector<Phrase> phrases, Callback end = {}, bool together = false) {
+    DialogCharacterSkipClick();
+    LetTimePass(0.4);
+    DialogCharacterStart("guard", std::move(phrases), std::move(end), "", together);
+  }
   std::string said_;
 };
 
@@ -78,6 +84,84 @@ TEST_F(Talk, CanBeSkippedOnce) {
   EXPECT_EQ(said_, "12.");
   VolumeFadingOff();
   EXPECT_EQ(ChannelVolume(Channel::env), 0.5) << "an end without a beginning changes nothing";
+}
+
+const std::string CHOICE = "spr_int_dialog_character_choise_";
+const std::vector<Phrase> TWO_QUESTIONS = {{.character = "talk", .type = Phrase::question, .versions = {{2}, {3}}},
+                                           {.type = Phrase::answer, .parent = 1},
+                                           {.type = Phrase::answer, .parent = 1}};
+
+TEST_F(Talk, GoesOnOrEndsWhenAllWasAsked) {
+  for (int next : {0, 1, 4, 5})  // 0: what stands behind the answers
+    for (std::string first : {"1", "2"}) {
+      SCOPED_TRACE(std::to_string(next) + " " + first);
+      auto phrases = TWO_QUESTIONS;
+      phrases[0].next = next;
+      phrases.emplace_back();
+      Begin(phrases);
+      LetTimePass(2.5);
+      EXPECT_LE(DrawSize("txt_int_dialog_character_choise_1").w, 220);
+      Play({"press " + CHOICE + first, "wait 3", "press " + CHOICE + "1", "wait 1"});
+      EXPECT_EQ(Get("txt_int_dialog_character").text, first == "1" ? "str_cellar_guard_3" : "str_cellar_guard_2");
+      Press();
+      std::string last = next == 5 ? "" : "int_dialog_character_impl";
+      EXPECT_EQ(Parent("dlg_cellar_guard"), last);
+    }
+}
+
+TEST_F(Talk, ChoicesGoWithTheTalkThatIsSkipped) {
+  for (double seconds : {1.0, 1.7, 2.5}) {  // on their way, sliding in, there
+    Begin(TWO_QUESTIONS);
+    LetTimePass(seconds);
+    Begin({{.character = "talk"}});
+    LetTimePass(2);
+    EXPECT_NE(Command("press " + CHOICE + "1"), "ok") << seconds;
+  }
+}
+
+TEST_F(Talk, TheSameManCanSpeakTwiceInARow) {
+  Begin({{.character = "get"}}, [this] { DialogCharacterStart("guard", {{.character = "talk"}}); });
+  LetTimePass(1);
+  Press();
+  EXPECT_EQ(Parent("dlg_cellar_guard"), "int_dialog_character_impl");
+  EXPECT_EQ(Get("obj_cellar_guard_talk").alp, 1);
+  EXPECT_EQ(Get("obj_cellar_guard_get").alp, 0);
+}
+
+TEST_F(Talk, AStepAtAPressHappensOnceAndLeadsOnItsOwnTalkAlone) {
+  std::vector<Callback> steps;
+  const std::vector<Phrase> OPENS_DOOR = {
+      {.character = "talk", .func_fin = [&](Callback go_on) { steps.push_back(go_on); }}, {}};
+  Begin(OPENS_DOOR);
+  LetTimePass(1);
+  Press();
+  Press();
+  ASSERT_EQ(steps.size(), 1);
+  Begin(OPENS_DOOR);
+  steps[0]();
+  LetTimePass(1);
+  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_1");
+  Press();
+  steps[1]();
+  LetTimePass(1);
+  EXPECT_EQ(Get("txt_int_dialog_character").text, "str_cellar_guard_2");
+}
+
+TEST_F(Talk, OfSeveralAllAreSeenAndWhoSpeaksStandsOut) {
+  for (int talk = 0; talk < 2; ++talk) {
+    Begin({{}, {.character = "talk"}, {.character = "get"}}, {}, true);
+    LetTimePass(1);
+    EXPECT_EQ(Get("obj_cellar_guard_get").alp, 1);
+    for (std::string speaks : {"talk", "get"}) {
+      Press();
+      for (std::string person : {"talk", "get"}) {
+        auto now = Get("obj_cellar_guard_" + person);
+        EXPECT_EQ(now.alp, 1);
+        EXPECT_EQ(now.scale_x, person == speaks ? 1.05 : 1);
+        EXPECT_EQ(now.color_r, person == speaks ? 1 : 0.4);
+      }
+    }
+  }
 }
 
 class Speaker : public Game {
