@@ -75,6 +75,9 @@ TEST_F(Talk, CanBeSkippedOnce) {
   changed.volume_env = 0.5;
   ChangeSettings(changed);  // the options are open to the player meanwhile
   EXPECT_EQ(ChannelVolume(Channel::voice), 0.7) << "still quieter";
+  changed.volume_voice = 0.1;
+  ChangeSettings(changed);
+  EXPECT_EQ(ChannelVolume(Channel::voice), 0.1) << "who hardly wants to hear it is obeyed at once";
   Press();
   Play({"press obj_int_dialog_character_skip"});
   Command("press obj_int_dialog_character_skip");  // a double click
