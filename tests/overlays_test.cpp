@@ -3,6 +3,7 @@
 #include "interface/int_popup/int_popup.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
 #include "shared/chapter.hpp"
+#include "shared/dialogs/dialogs.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/frame.hpp"
 #include "shared/interface/widget.hpp"
@@ -285,19 +286,33 @@ TEST_F(Overlays, ACutSceneIsSkippedOnceAndTheVideoGoesHome) {
 }
 
 TEST_F(Overlays, PartsOfACutSceneFollowByThemselvesOrAtAPress) {
-  for (std::string part : {"vid_parts_p1", "vid_parts_p2", "vid_parts_p3"}) {
-    Create(Kind::vid, part);
-    Set(part, {.res = "assets/levels/level1/rm_shore/vid_shipwreck_fish_add"});
+  for (std::string film : {"vid_parts_p1", "vid_parts_p2", "vid_parts_p3", "vid_next"}) {
+    Create(Kind::vid, film);
+    Set(film, {.res = "assets/levels/level1/rm_shore/vid_shipwreck_fish_add"});
   }
   int ends = 0;
-  DialogVideoShow(
-      "vid_parts", true, [&] { ++ends; }, 0, 3);
+  auto show = [&] {
+    DialogVideoShow(
+        "vid_parts", true, [&] { ++ends, DialogVideoHide(); }, 0, 3);
+  };
+  show();
+  LetTimePass(0.5);
   Play({"press obj_int_dialog_video_input"});
   EXPECT_EQ(Parent("vid_parts_p1"), "");
   EXPECT_EQ(Parent("vid_parts_p2"), "int_dialog_video");
+  DialogWindowShow("options", "game");
   LetTimePass(30);
-  EXPECT_EQ(Parent("vid_parts_p3"), "int_dialog_video");
+  EXPECT_EQ(Parent("vid_parts_p2"), "int_dialog_video") << "it waits behind the options";
+  CloseTopOverlay();
+  LetTimePass(30);
   EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(GetDialogVideoActive());
+
+  show();
+  Play({"wait 0.5", "press obj_int_dialog_video_input", "press obj_int_dialog_video_skip", "wait 0.5"});
+  DialogVideoShow("vid_next", true);
+  LetTimePass(30);
+  EXPECT_EQ(GetDialogVideoActive(), "vid_next") << "what was pressed away leads nothing on";
 }
 
 TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {

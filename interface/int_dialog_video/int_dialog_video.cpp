@@ -109,6 +109,7 @@ class VideoOverlay : public Widget {
   }
   void NextPart() {
     StopAudio("sfx", GetObjectName(video_.Name()));
+    StopFilm(video_.Name());
     Detach(video_.Name());
     PlayPart(part_ + 1);
   }

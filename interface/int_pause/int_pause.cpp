@@ -32,9 +32,8 @@ class PauseSign : public Widget {
   static void Freeze(bool on) {
     if (on) Set(COVER, {.input = false});
     on ? HoldLevel("background") : ReleaseLevel("background");
-    on ? PauseAllSounds() : ResumeAllSounds();
     for (auto overlay : {InterfaceWidget_DialogVideo, InterfaceWidget_DialogCharacter})
-      if (Get(overlay.name).visible) Set(overlay.name, {.active = !on});
+      if (Exists(overlay.name) && Get(overlay.name).visible) Set(overlay.name, {.active = !on});
   }
 
   Subscription Obey(std::string_view message, bool show) {

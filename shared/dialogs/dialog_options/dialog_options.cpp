@@ -14,6 +14,7 @@
 
 namespace {
 constexpr double DARKEST = 0.5;
+constexpr std::string_view OVERLAY = "int_dialog_video";
 const std::initializer_list<std::string_view> HELD_WIDGETS = {"int_button_hint",         "int_button_skip",
                                                               "int_achievements",        "int_button_collectibles2",
                                                               "int_button_collectibles", "int_button_morph"};
@@ -59,12 +60,12 @@ class OptionsDialog : public SystemDialog {
 
  private:
   // A cut-scene waits with everything that sounds.
-  void HoldVideo(bool hold) {
-    auto video = GetDialogVideoActive();
+  static void HoldVideo(bool hold) {
+    bool video = GetDialogVideoActive().has_value();
     Set("dialog_options_button_credits", {.alp = double(!video), .visible = !video, .active = !video, .input = !video});
-    if (!video) return;
-    hold ? PauseFilm(*video) : ResumeFilm(*video);
-    hold ? PauseAllSounds() : ResumeAllSounds();
+    if (video) hold ? PauseFilm(OVERLAY) : ResumeFilm(OVERLAY);
+    if (video && hold) PauseAllSounds();
+    if (!hold) ResumeAllSounds();  // also when it has faded out meanwhile
   }
 
   static void HoldGame(bool hold) {
