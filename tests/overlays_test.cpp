@@ -315,6 +315,17 @@ TEST_F(Overlays, PartsOfACutSceneFollowByThemselvesOrAtAPress) {
   EXPECT_EQ(GetDialogVideoActive(), "vid_next") << "what was pressed away leads nothing on";
 }
 
+TEST_F(Overlays, ATipThatIsForcedTakesThePlaceOfTheOther) {
+  TutorialShow("first");
+  for (std::string tip : {"second", "third"}) {  // the first one is still coming, the second stands
+    LetTimePass(tip == "second" ? 0.1 : 1);
+    TutorialShow(tip, false, {512, 300}, {}, true);
+    LetTimePass(1);
+    EXPECT_EQ(Get("txt_int_tutorial").text, tip);
+    EXPECT_TRUE(Get("int_tutorial_impl").visible);
+  }
+}
+
 TEST_F(Overlays, TheLevelRunsWhenNoReasonToPauseIsLeft) {
   Create(Kind::obj, "obj_in_room", "zv_level_internal");
   Animate("obj_in_room", Key::pos_x, {{0, 0}, {1, 100}});

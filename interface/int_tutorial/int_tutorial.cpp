@@ -121,6 +121,15 @@ class TutorialBubble : public Widget {
     return true;
   }
 
+  // It takes the place of one that is up.
+  void ShowNow(Page page) {
+    ForceEnd();
+    Hide();
+    ForceEnd();
+    Show(std::move(page));
+    ForceEnd();
+  }
+
   // A page that finds another one up closes it and comes a moment later.
   void ShowSoon(Page page) {
     if (!IsActive()) return Show(std::move(page));
@@ -199,9 +208,7 @@ void TutorialShow(std::string text, bool block_input, Point at, std::vector<Tuto
   auto* bubble = Added<TutorialBubble>();
   if (!bubble) return;
   Page page{std::move(text), block_input, at, std::move(arrows)};
-  if (!force) return bubble->ShowSoon(std::move(page));
-  bubble->Show(std::move(page));
-  bubble->ForceEnd();
+  force ? bubble->ShowNow(std::move(page)) : bubble->ShowSoon(std::move(page));
 }
 void TutorialHide(bool force) {
   auto* bubble = Added<TutorialBubble>();
