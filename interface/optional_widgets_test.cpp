@@ -13,13 +13,9 @@
 
 namespace {
 const LevelModule level("optional", [](std::string_view) {
-  WidgetsAdd({{InterfaceWidget_TaskHeader, 16},
-              {InterfaceWidget_Inventory, 14},
-              {InterfaceWidget_TaskPanel, 15},
-              {InterfaceWidget_Change_Difficult, 0},
-              {InterfaceWidget_ComplexInv, 0},
-              {InterfaceWidget_Puzzle_Help, 20},
-              {InterfaceWidget_MiniHO, 0}});
+  WidgetAdd(InterfaceWidget_TaskHeader, 16);
+  WidgetsAdd(ChapterWidgets());
+  WidgetsAdd({{InterfaceWidget_ComplexInv, 0}, {InterfaceWidget_Puzzle_Help, 17}, {InterfaceWidget_MiniHO, 0}});
   Create(Kind::obj, "ho_attic");
   Create(Kind::spr, "zz_chest", "ho_attic");
   for (std::string object : {"spr_pearl1", "spr_pearl2"}) Create(Kind::spr, object, "zz_chest");
@@ -108,7 +104,7 @@ TEST_F(OptionalWidgets, HelpSkipsOnePartWhenItHasRecharged) {
   PuzzleHelpShow("words");
   PuzzleHelpReload(0.5);
   EXPECT_EQ(Get("anm_int_puzzlehelp_skip_load").frame, 1800);
-  Play({"wait 7", "press obj_int_puzzlehelp_button_skip"});
+  Play({"wait 7", "press obj_int_puzzlehelp_button_skip", "press obj_dialog_transpanent"});
   EXPECT_EQ(puzzle->part, 2);
   Play({"wait 0.6", "press obj_int_puzzlehelp_button_skip"});
   EXPECT_EQ(Get("spr_int_puzzlehelp_button_skip_active").alp, 1);

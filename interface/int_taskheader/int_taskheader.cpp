@@ -45,6 +45,7 @@ void TaskHeader::MouseDown(const std::string& tab) {
 void TaskHeader::Show() {
   if (state_ == shown) return;
   state_ = shown;
+  Set(InterfaceWidget_TaskPanel.name, {.pos_z = Get(InterfaceWidget_Inventory.name).pos_z + 1});
   MouseDown("taskpanel");
   Set(Name(), {.visible = true, .active = true});
   Animate(LOOK, Key::pos_y, {{0, BOTTOM}, {MOVE_ANIM_TIME_BEG, BOTTOM}, {MOVE_ANIM_TIME_END, TOP, EASE_SLOW_END}},
