@@ -3,6 +3,7 @@
 #include "levels/common/parallax.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
@@ -118,6 +119,36 @@ TEST_F(OptionalWidgets, ARemovedOneIsNoLongerAsked) {
   EXPECT_FALSE(WidgetGetParams(InterfaceWidget_ComplexInv));
   ComplexInvShow("spr_pearl1");
   EXPECT_EQ(GetCurrentComplexInv(), "");
+}
+
+TEST_F(OptionalWidgets, EachCanGoOrComeAnewInTheMiddleOfItsWork) {
+  struct {
+    WidgetId widget;
+    std::function<void()> work;
+  } const CASES[] = {
+      {InterfaceWidget_achievements, [] { ShowAchievements("win_mg", 1); }},
+      {InterfaceWidget_collectibles, [] { ShowCollectible("1_1"); }},
+      {InterfaceWidget_collectibles2, [] { ShowCoin(3); }},
+      {InterfaceWidget_morph, [] { ShowMorph(3); }},
+      {InterfaceWidget_Inventory, [] { InventoryItemAdd("inv_pearl", "spr_pearl"); }},
+      {InterfaceWidget_TaskPanel,
+       [] {
+         TaskPanelShow({{.name = "pearl"}});
+         TaskPanelTaskComplete("attic", "pearl", "spr_pearl");
+       }},
+  };
+  for (auto& [widget, work] : CASES)
+    for (bool anew : {false, true}) {
+      WidgetAdd(widget, 14);
+      Create(Kind::spr, "inv_pearl");
+      Create(Kind::spr, "spr_pearl", "zv_level_internal");
+      work();
+      LetTimePass(0.35);
+      anew ? WidgetAdd(widget, 14) : WidgetRemove(widget);
+      LetTimePass(1);
+      EXPECT_EQ(Exists(widget.name), anew);
+      EXPECT_TRUE(Children(InterfaceWidget_Top_Name).empty()) << widget.name;
+    }
 }
 
 TEST_F(OptionalWidgets, NearLayersFollowThePointerFurther) {

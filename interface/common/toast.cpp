@@ -87,7 +87,7 @@ Act Toast::Visit(std::string room, double wait) {
   if (IsInSubRoom()) {
     CloseSubRoomAll();
     Locked input;
-    co_await Wait(wait);
+    co_await ::Wait(wait);  // whether or not the toast is still there
   }
   EnterBonusRm(room);
 }

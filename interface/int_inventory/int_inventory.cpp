@@ -51,6 +51,10 @@ void Inventory::Init() {
   MoveObjects();
 }
 
+void Inventory::Destroy() {
+  for (auto& item : Items()) DeleteObject(item);
+}
+
 std::vector<std::string> Inventory::Items() const {
   std::vector<std::string> names;
   for (auto& entry : objects_) names.push_back(entry.name);

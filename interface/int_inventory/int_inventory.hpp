@@ -25,6 +25,7 @@ class Inventory : public Widget {
 
  private:
   void Init() override;
+  void Destroy() override;
 
   struct Entry {
     std::string name{}, word{};  // "inv_bag", "bag"

@@ -259,8 +259,8 @@ void Map::HidePopup() {
 void Map::ReleaseMarker(const Place& place) {
   if (TimerReading(CLICK_TIMER) == 0) return Travel(place.room);
   HidePopup();
-  TapDown(TRAVEL_DELAY, [this, &place] {
-    if (open_) Travel(place.room);  // a film may have put the map away
+  TapDown(TRAVEL_DELAY, [room = place.room] {
+    if (auto* map = Added<Map>(); map && map->open_) map->Travel(room);  // a film may have put the map away
   });
 }
 

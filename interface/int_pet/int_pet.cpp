@@ -99,6 +99,8 @@ class Pet : public Widget {
     Set(PET_USE_OBJ, {.event_dragdrop = [this] { Dropped(); }});
   }
 
+  void Destroy() override { Attach(PET_USE_OBJ, BODY); }
+
   std::string Glow(const std::string& pet) const { return pet == pet_ ? "anm_int_pet_1_focus" : "anm_int_pet_2_focus"; }
   std::string ClipObject(const std::string& pet, std::string_view clip) {
     return "anm_" + pet + "_" + std::string(clip) + "_" + styles_[pet];
@@ -123,6 +125,7 @@ class Pet : public Widget {
   }
 
   void Idle(const std::string& pet, bool after_variant = false) {
+    if (!Exists(ClipObject(pet, "static"))) return;  // an empty slot
     bool variant = !after_variant && Exists(ClipObject(pet, "static2")) && Random(1, VARIANT_CHANCE) == 1;
     Play(pet, variant ? "static2" : "static", [this, pet, variant] { Idle(pet, variant); });
   }

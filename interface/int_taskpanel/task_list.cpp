@@ -127,6 +127,10 @@ void TaskList::Gone(const std::string& object, size_t index) {
   if (fading_.empty() && AllFound()) Send("Event_DialogHo_Show", {{"ho_name", search_}});
 }
 
+void TaskList::Destroy() {
+  for (auto& object : fading_) Delete(object);
+}
+
 // ---- Hints
 
 std::string TaskList::Scope() const { return GetCurrentSubRoom(); }

@@ -38,6 +38,7 @@ class TaskList : public Widget {
   };
   explicit TaskList(Look look) : look_(std::move(look)) {}
   void Init() override;
+  void Destroy() override;
   virtual void Appear() = 0;
   virtual void Disappear() = 0;
   virtual std::string Scope() const;  // the zone, or the like, in which the hint must lie

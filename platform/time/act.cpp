@@ -13,8 +13,9 @@ Until Film(std::string_view video) {
   return Until([video = std::string(video)](Callback end) { PlayFilm(video, std::move(end)); });
 }
 
-Until Wait(double seconds) {
-  return Until([seconds](Callback end) { After(seconds, std::move(end), FindQuietly("zv_level_internal")); });
+Until Wait(double seconds, std::string_view whose) {
+  return Until(
+      [seconds, whose = std::string(whose)](Callback end) { After(seconds, std::move(end), FindQuietly(whose)); });
 }
 
 Until Fade(std::string_view name, double from, double to, double seconds) {

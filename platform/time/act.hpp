@@ -84,7 +84,7 @@ class Until {
 
 Until Clip(std::string_view animation, std::string_view clip);
 Until Film(std::string_view video);
-Until Wait(double seconds);
+Until Wait(double seconds, std::string_view whose = "zv_level_internal");  // on its time, while it is there
 Until Fade(std::string_view name, double from, double to, double seconds);
 // A whole act of one clip, for the rows of a table: .play = Plays("anm_thicket_hh", "scythe")
 std::function<Act()> Plays(std::string animation, std::string clip);

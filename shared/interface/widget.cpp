@@ -55,6 +55,8 @@ void Widget::PlaceForScreen() {
   WideScreenUpdate();
 }
 
+Until Widget::Wait(double seconds) const { return ::Wait(seconds, Name()); }
+
 void InterfaceInit() {
   Create(Kind::obj, InterfaceWidget_Top_Name, ZV_INTERFACE);
   Set(InterfaceWidget_Top_Name, {.pos_z = 665});
@@ -62,6 +64,7 @@ void InterfaceInit() {
 
 void WidgetAdd(WidgetId widget, std::optional<double> z) {
   ++registry->count;
+  WidgetRemove(widget);
   std::string path = "interface/" + std::string(widget.name) + "/" + std::string(widget.name);
   if (!ModuleRegistered(path))
     RegisterModule(path, [] { return std::make_unique<Widget>(); });  // all in its scene file
@@ -155,6 +158,7 @@ const std::vector<WidgetPlace>& MenuWidgets() {
 
 void WidgetRemove(WidgetId widget) {
   if (!Exists(widget.name)) return;
+  if (auto* going = FindModule<Widget>(widget.name)) going->Destroy();
   std::erase(registry->int_list, widget.name);
   Delete(widget.name);
   EndModule(widget.name);

@@ -10,6 +10,7 @@
 #include "platform/data/message.hpp"
 #include "platform/scene/module.hpp"
 #include "platform/scene/properties.hpp"
+#include "platform/time/act.hpp"
 
 inline constexpr std::string_view ZV_INTERFACE = "zv_interface";           // holds the widget layer and the top layer
 inline constexpr std::string_view WIDGET_LAYER = "zv_interface_internal";  // every widget's root hangs here
@@ -22,10 +23,12 @@ class Widget : public Module {
   virtual void Hide() {}                         // closes it, if it is one that opens
   virtual bool IsOpen() const { return false; }  // so that the back key closes it
   virtual void Dismiss() { Hide(); }             // the same as the player would: a cut-scene is skipped
+  virtual void Destroy() {}                      // before it is taken away: ends what it has under way elsewhere
 
  protected:
   virtual void Init() {}
   virtual void WideScreenUpdate() {}
+  Until Wait(double seconds) const;  // for its acts: they end with it, not with the level
 
   // The side of the screen that int_<name>_impl keeps to (-1 left, 1 right), and its x on the narrow field.
   struct Edge {
@@ -98,7 +101,7 @@ inline constexpr WidgetId InterfaceWidget_collectibles{"int_button_collectibles"
 inline constexpr WidgetId InterfaceWidget_collectibles2{"int_button_collectibles2"};
 inline constexpr WidgetId InterfaceWidget_morph{"int_button_morph"};
 inline constexpr WidgetId InterfaceWidget_PanelNotification{"int_panel_notification"};
-inline constexpr WidgetId InterfaceWidget_Puzzle_Help{"int_puzzlehelp"};
+inline constexpr WidgetId InterfaceWidget_Puzzle_Help{"int_puzzlehelp"};  // below int_dialog, which speaks for it
 
 void InterfaceInit();  // at every level start, before the level adds its widgets
 
@@ -122,7 +125,7 @@ const std::vector<WidgetPlace>& ReplayWidgets();
 const std::vector<WidgetPlace>& MenuWidgets();
 std::vector<WidgetId> WidgetsThat(Habit habit);  // of a chapter
 
-void WidgetRemove(WidgetId widget);  // with its objects; not while something of its own is on the way
+void WidgetRemove(WidgetId widget);                                       // with its objects
 std::optional<Properties> WidgetGetParams(WidgetId widget);               // of its root
 double GetGlobalVector(std::string_view object, std::string_view other);  // how far apart they are on the field
 
