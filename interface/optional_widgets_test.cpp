@@ -8,6 +8,7 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
+#include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/rooms.hpp"
 #include "tests/game.hpp"
@@ -89,6 +90,29 @@ TEST_F(OptionalWidgets, CounterEndsItsTask) {
   EXPECT_TRUE(won);
   EXPECT_TRUE(IsEventDone("get_pearls"));
   EXPECT_EQ(Parent("int_button_mini_ho"), "");
+}
+
+TEST_F(OptionalWidgets, ACounterMayGoWhileAThingFades) {
+  CountedSearch search{.task = "get_pearls",
+                       .zone = "chest",
+                       .objects = {"spr_pearl1", "spr_pearl2"},
+                       .picture = "spr_pearl1",
+                       .dialog = false};
+  MiniHoFound("spr_pearl1");
+  LetTimePass(1);
+  EXPECT_TRUE(Exists("spr_pearl1")) << "nobody looks for it yet";
+  Set("spr_pearl1", {.res = "assets/interface/common/ui_sheet/button_small"});
+  MiniHoShow(search);
+  MiniHoFound("spr_pearl1");
+  MiniHoHide();
+  LetTimePass(1);
+  EXPECT_FALSE(InputIsLocked());
+  MiniHoShow(search);
+  EXPECT_EQ(Get("txt_int_button_mini_ho_count").text, "1/2");
+  EXPECT_NE(Get("spr_int_button_mini_ho_picture").res, "");
+  MiniHoFound("spr_pearl2");
+  WidgetRemove(InterfaceWidget_MiniHO);
+  EXPECT_FALSE(InputIsLocked());
 }
 
 struct LongPuzzle : Room, PuzzleOfParts {

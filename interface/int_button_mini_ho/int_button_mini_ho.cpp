@@ -31,7 +31,7 @@ class MiniHo : public Widget {
     Set(Name(), {.pos_z = 150});
     Set(PANEL, {.pos_x = at.x, .pos_y = at.y});
     Set(BODY, {.alp = 1, .visible = true, .active = true, .input = false});
-    Set("spr_int_button_mini_ho_picture", {.res = Get(search_.picture).res});
+    if (Exists(search_.picture)) Set("spr_int_button_mini_ho_picture", {.res = Get(search_.picture).res});
     for (const Value& object : Found().Items()) Delete(object.TextView());
     Count();
     Animate(PANEL, Key::alp, {{0, 0}, {FADE, 1, EASE_SLOW_END}});
@@ -39,9 +39,7 @@ class MiniHo : public Widget {
   }
 
   void Find(const std::string& object, std::string_view in_room) {
-    auto& found = Found().Items();
-    if (std::find(found.begin(), found.end(), Value(object)) != found.end()) return;
-    Lock(true);
+    if (!std::ranges::count(search_.objects, object) || std::ranges::count(Found().Items(), Value(object))) return;
     PlayAudio("sfx", "hide_sfx");
     Found().Push(object);
     Count();
@@ -49,23 +47,27 @@ class MiniHo : public Widget {
     Attach(object, ITEMS);
     Set(object, {.pos_x = place.x, .pos_y = place.y, .input = false});
     AddSparks(object, "pfx_" + GetObjectName(object) + "_mini_ho");
-    Animate(object, Key::alp, {{0, 1}, {FIND, 0}}, [this, object] {
-      Delete(object);
-      Lock(false);
-      if (Complete()) End();
-    });
+    FadeAway(object);
     if (!in_room.empty()) Delete(in_room);
   }
 
   void Hide() override {
     Animate(PANEL, Key::alp, {{FADE, 0, EASE_SLOW_END}}, [this] {
-      SwitchOff(BODY);
+      Set(BODY, {.visible = false});  // what was found last may still fade in it
       Detach(Name());
     });
   }
 
  private:
   void Init() override { Detach(Name()); }
+
+  Act FadeAway(std::string object) {
+    Locked input;
+    co_await Fade(object, 1, 0, FIND);
+    Delete(object);
+    input.Open();
+    if (Complete()) End();
+  }
 
   Value& Found() { return EventRecord(search_.task)["found"]; }
   bool Complete() { return Found().Size() == search_.objects.size() && !IsEventDone(search_.task); }
@@ -83,22 +85,27 @@ class MiniHo : public Widget {
   }
 
   void End() {
-    SetEventDone(search_.task);
-    if (!search_.dialog) return Finish();
+    auto search = search_;  // what follows may show the next one
+    SetEventDone(search.task);
+    if (!search.dialog) {
+      Hide();
+      if (search.won) search.won();
+      return CallEventHandler(search.task, GetCurrentRoom());
+    }
     PlayAudio("sfx", "win_miniho");
-    Lock(true);
-    Animate(ITEMS, Key::scale_x, {{0, 1}, {DIALOG_LOCK, 1}}, [] { Lock(false); });
-    DialogHoShow("zz_" + search_.zone, [this] {
+    HoldInput();
+    DialogHoShow("zz_" + search.zone, [search] {
       PlayAudio("sfx", "get_inv_sfx");
-      Finish();
+      MiniHoHide();
+      CallEventHandler(search.task, GetCurrentRoom());
       DialogHoHide();
+      if (search.won) search.won();
     });
   }
 
-  void Finish() {
-    Hide();
-    CallEventHandler(search_.task, GetCurrentRoom());
-    if (search_.won) search_.won();
+  Act HoldInput() {
+    Locked input;
+    co_await Wait(DIALOG_LOCK);
   }
 
   CountedSearch search_;
