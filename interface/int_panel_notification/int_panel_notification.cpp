@@ -15,6 +15,7 @@ const std::string PANEL = "int_panel_notification_impl_root", STORAGE = "int_pan
 class Notices : public Widget {
  public:
   void Show(const std::string& type, const std::string& text) {
+    if (!Exists("txt_int_panel_notification_" + type)) return Log("no notice " + type);
     queue_.push_back({type, text});
     if (queue_.size() == 1) SlideIn();
   }
