@@ -3,6 +3,7 @@
 #include "levels/common/play_screen.hpp"
 #include "platform/screen/picture.hpp"
 #include "shared/cursors.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
@@ -255,6 +256,15 @@ TEST_F(Rules, HarderModesGiveLessAway) {
     Play({"press spr_shipwreck_note", "wait 1"});
     EXPECT_EQ(Thought(), c.helps ? "bbt_shipwreck_note" : "");
   }
+}
+
+TEST_F(Rules, WithoutItsGlowAPlaceAnswersAsBefore) {
+  Start("level1", "use_fishnet", "custom");
+  auto pressable = Pressable("rm_shore");
+  Root()["gamemode_custom"]["sparkle_area"] = false;
+  UpdateGameMode(CUSTOM);
+  EXPECT_FALSE(Get("gzz_shore_thicket").visible);
+  EXPECT_EQ(Pressable("rm_shore"), pressable);
 }
 
 TEST_F(Rules, TipsFollowThePlayersAnswer) {

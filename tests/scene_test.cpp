@@ -3,6 +3,7 @@
 
 #include "platform/scene/scene_file.hpp"
 #include "platform/screen/picture.hpp"
+#include "platform/screen/touch_zoom.hpp"
 #include "platform/time/clip_file.hpp"
 #include "tests/game.hpp"
 
@@ -121,6 +122,12 @@ TEST_F(Scene, HandlersRunInOrderAndMayDeleteTheirObject) {
   PointerPress({50, 50});
   Tick(0.1);
   EXPECT_EQ(log_, "in down up out in out ") << "the leave handler of a deleted object still runs, once";
+  Load("<obj name='a' area='0 0 100 100'/>");
+  Attach("a", "top");
+  Set("a", {.event_menter = [] { Delete("a"); }, .event_mleave = note("out ")});
+  Tick(0.1);
+  Tick(0.1);
+  EXPECT_EQ(log_, "in down up out in out out ") << "also of one that goes as it is entered";
 }
 
 TEST_F(Scene, WhatIsDroppedGoesHomeUnlessTheGameMovedIt) {
@@ -164,6 +171,43 @@ TEST_F(Scene, WhatADragMeansIsForTheGameToSay) {
   EXPECT_EQ(Get("other").pos_x, 300) << "it goes home when something else is taken in hand";
   Delete("knob");
   EXPECT_EQ(DraggedObject(), "");
+}
+
+TEST_F(Scene, WhatATouchZoomEnlargesGoesHomeAndToTheInterfaceAsItIsSeen) {
+  Load("<obj name='a' area='-10 -10 20 20' at='300 100' drag='1'/>");
+  Attach("a", "zv_level_internal");
+  Set("a", {.pos_z = 1000});
+  Send("Command_Level_SetZoom", {{"zoom", true}});
+  ZoomAt({0, 0}, 2);
+  PointerPress({600, 200});
+  PointerRelease({700, 300});
+  EXPECT_EQ(PositionIn("a", "zv_level_internal"), (Point{300, 100}));
+  AttachInPlace("a", "top");
+  EXPECT_EQ((Point{Get("a").pos_x, Get("a").pos_y}), (Point{600, 200}));
+  EXPECT_EQ(Get("a").scale_x, 2);
+}
+
+TEST_F(Scene, AStepOfADragMayAskForTheSameAgain) {
+  Load("<obj name='a' area='0 0 100 100' drag='1'/>");
+  Attach("a", "top");
+  int releases = 0;
+  std::function<void()> each = [&] { ++releases, OnNextRelease(each); };
+  OnNextRelease(each);
+  Set("a", {.event_startdrag = [] { StartDrag("a"); }});
+  for (int times : {0, 1, 2}) {
+    EXPECT_EQ(releases, times);
+    PointerPress({50, 50});
+    EXPECT_EQ(DraggedObject(), "a");
+    PointerRelease({50, 50});
+  }
+}
+
+TEST_F(Scene, AGridMadeByCallHasThePointsThatItIsGiven) {
+  Create(Kind::grd, "net", "top");
+  Set("net", {.cols = 4, .rows = 3});
+  EXPECT_EQ(DrawSize("net"), (Size{64, 64}));
+  for (int i = 0; i < 12; ++i) SetGridPoint("net", i, i % 4 * 30, i / 4 * 30);
+  EXPECT_EQ(DrawSize("net"), (Size{90, 60}));
 }
 
 TEST_F(Scene, WhoWaitsForACarryHearsOfItOnce) {

@@ -22,7 +22,7 @@ void RechargeButton::Init() {
   Hover(area, glow);
   Set(area, {.event_mdown = [this] { Press(); }});
   if (kind_.rests) {
-    Set(area, {.event_menter = [this, glow] { GlowIn(charging_ ? "" : glow); }});
+    Set(area, {.event_menter = [this, glow] { GlowIn(charging_ || IsPhoneOrTablet() ? "" : glow); }});
     std::string dark = Object("obj", "_hardcore");
     Hover(dark);
     Set(dark, {.event_mdown = [this] { Press(); }});

@@ -272,7 +272,9 @@ void Map::Travel(const std::string& room) {
 namespace {
 const WidgetClass<Map> map_widget("int_map");
 const Operation arrow(
-    "int_map.ArrowMDown", +[](int part) { Added<Map>()->ArrowMDown(part); });
+    "int_map.ArrowMDown", +[](int part) {
+      if (auto* map = Added<Map>()) map->ArrowMDown(part);
+    });
 
 void Mark(std::string_view room, bool Map::Place::*mark, bool on) {
   auto* map = Added<Map>();

@@ -166,7 +166,10 @@ const WidgetClass<Pet> pet_widget("int_pet");
 
 // For the scene file to bind.
 const Operation operations[] = {
-    {"int_pet.SwapSlots", +[] { Added<Pet>()->SwapSlots(); }},
+    {"int_pet.SwapSlots",
+     +[] {
+       if (auto* pet = Added<Pet>()) pet->SwapSlots();
+     }},
     {"int_pet.SayLocked", +[](std::string pet) { ShowBbt("bbt_" + pet + "_lock"); }},
     {"int_pet.SayNone", +[](std::string pet) { ShowBbt("bbt_" + pet + "_none"); }},
 };

@@ -107,9 +107,8 @@ void TaskList::Find(std::string_view task, const std::string& object, bool no_an
 
 // The thing stays where it is, above everything, and dissolves into sparks of its own shape.
 void TaskList::FadeAway(const std::string& object, size_t index) {
-  Point place = PositionIn(object, InterfaceWidget_Top_Name);
-  Attach(object, InterfaceWidget_Top_Name);
-  Set(object, {.pos_x = place.x, .pos_y = place.y, .input = false});
+  AttachInPlace(object, InterfaceWidget_Top_Name);
+  Set(object, {.input = false});
   AddSparks(object, "pfx_int_" + look_.panel + "_collect_" + object);
   PlayAudio("sfx", "hide_sfx");
   Animate(object, Key::alp, {{0, 1}, {STAYS, 1}, {GONE, 0}}, [this, object, index] {

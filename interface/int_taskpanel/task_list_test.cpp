@@ -1,4 +1,5 @@
 // Both search lists in a level of their own: things to find in a scene, and in a zone.
+#include "platform/screen/touch_zoom.hpp"
 #include "shared/chapter.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/interface/widget.hpp"
@@ -54,6 +55,16 @@ TEST_F(Lists, CountsFindsAndEndsOnce) {
   EXPECT_EQ(told_, 1);
   EXPECT_TRUE(Struck(2));
   EXPECT_TRUE(Children("int_top").empty());
+}
+
+TEST_F(Lists, AFindFadesWhereItWasSeenAndAsLarge) {
+  Set("spr_cup", {.pos_x = 300, .pos_y = 100});
+  TaskPanelShow(Rows());
+  ZoomAt({0, 0}, 2);
+  TaskPanelTaskComplete("attic", "cup", "spr_cup");
+  LetTimePass(0.1);
+  const Properties& cup = Get("spr_cup");
+  EXPECT_EQ((Rect{cup.pos_x, cup.pos_y, cup.scale_x, cup.scale_y}), (Rect{600, 200, 2, 2}));
 }
 
 TEST_F(Lists, HintsPointAtWhatCanBePressed) {

@@ -34,10 +34,9 @@ void ShowGates(const std::string& module) {
   bool shown = CustomSwitch("sparkle_area");
   std::vector<std::string> sparkling{module};
   for (auto& gate : Children("obj_" + room + "_gates")) {
-    std::string prefix = GetObjectPrefix(gate);
-    if (prefix == "grm") continue;
+    if (!Get(gate).inputhidden) continue;
     Set(gate, {.visible = shown});
-    if (prefix == "gzz") sparkling.push_back("zz_" + gate.substr(("gzz_" + room + "_").size()));
+    if (GetObjectPrefix(gate) == "gzz") sparkling.push_back("zz_" + gate.substr(("gzz_" + room + "_").size()));
   }
   TurnChildGfx(sparkling, module, shown);
 }

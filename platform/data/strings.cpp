@@ -41,7 +41,7 @@ void AddStrings(std::string_view table, std::string_view file) {
     if (line.ends_with('\r')) line.pop_back();
     if (line.empty() || line[0] == '#') continue;
     // Blanks at the end belong to the text, and an empty text may have lost the one behind its "=".
-    auto equals = line.find(" =");
+    auto equals = (line + ' ').find(" = ");
     auto text = equals == std::string::npos ? "" : line.substr(std::min(equals + 3, line.size()));
     if (equals == std::string::npos || !texts.emplace(line.substr(0, equals), WithLineBreaks(text)).second)
       Log(std::string(file) + ":" + std::to_string(number) + ": not a new `id = text`: " + line);

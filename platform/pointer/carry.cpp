@@ -104,17 +104,6 @@ void Land(int id) {
   if (end) end();
 }
 
-// Onto the transporter, at the same place and size on the screen.
-void TakeUp(Object& object) {
-  Object* transporter = FindQuietly(TRANSPORTER);
-  if (!transporter) return;
-  Transform t = ScreenTransform(*transporter).Inverse() * ScreenTransform(object);
-  const Properties& own = object.properties;
-  double scale_x = std::copysign(std::hypot(t.a, t.b), own.scale_x),
-         scale_y = std::copysign(std::hypot(t.c, t.d), own.scale_y);
-  AttachObject(object, transporter);
-  Set(object.name, {.pos_x = t.e, .pos_y = t.f, .scale_x = scale_x, .scale_y = scale_y});
-}
 }  // namespace
 
 void Carry(Transport type, std::string_view object, std::string_view target, CarryHow how, std::function<void()> end) {
@@ -122,7 +111,7 @@ void Carry(Transport type, std::string_view object, std::string_view target, Car
   Object* carried = Find(object);
   if (!carried) return MissingObject("carry", object, std::move(end));
   Point from = ScreenTransform(*carried)({});
-  TakeUp(*carried);
+  AttachInPlace(object, TRANSPORTER);
   flights.push_back({.id = ++last_id,
                      .type = type,
                      .object = std::string(object),

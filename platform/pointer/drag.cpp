@@ -12,11 +12,13 @@ struct Dragged {
   std::string name;
   uint64_t created = 0;      // tells it from a later object of the same name
   Point grip;                // from the pointer to the object's origin, on the screen
+  Point drawn;               // where its picture lay when it was taken: a finger may carry it above itself
   Point began;               // the origin's place on the field when the drag began
   Rect home;                 // the area, on the screen, from which it was taken
   std::optional<Point> put;  // where the hand last put it, in its parent's coordinates
   bool real = false;         // with the button held
   bool stays = false;        // where it is dropped: the game has moved it, or a carry
+  bool starting = true;      // its start handler runs
 };
 
 Dragged in_hand;
@@ -29,6 +31,8 @@ Object* InHand() {
   Object* object = FindQuietly(in_hand.name);
   return object && object->created == in_hand.created ? object : nullptr;
 }
+
+Point DrawnAt(const Object& object) { return {object.properties.drawoff_x, object.properties.drawoff_y}; }
 
 void PutAt(Object& object, Point in_parent) { Set(object.name, {.pos_x = in_parent.x, .pos_y = in_parent.y}); }
 
@@ -55,6 +59,7 @@ void Begin(std::string_view name, bool from_press) {
   Object* object = Find(name);
   if (!object) return;
   bool again = object == InHand();
+  if (again && in_hand.starting) return;
   if (!again) EndDrag();
   ++drags_started;
   Point began = again ? in_hand.began : FieldTransform(*object)({});
@@ -62,6 +67,7 @@ void Begin(std::string_view name, bool from_press) {
   in_hand = {.name = object->name,
              .created = object->created,
              .grip = {},
+             .drawn = again ? in_hand.drawn : DrawnAt(*object),
              .began = began,
              .home = home,
              .put = {},
@@ -71,6 +77,7 @@ void Begin(std::string_view name, bool from_press) {
     in_hand.grip = {at.x - pointer.x, at.y - pointer.y};
   }
   Tell(in_hand.name, &Properties::event_startdrag);
+  in_hand.starting = false;
   object = InHand();
   if (object && !CarriedToPointer(in_hand.name)) PutOnPointer(*object);
 }
@@ -105,9 +112,13 @@ void EndDrag() {
 std::string DraggedObject() { return InHand() ? in_hand.name : ""; }
 bool DragIsReal() { return in_hand.real; }
 bool DragUnderWay() { return InHand(); }
-void OnNextRelease(std::function<void()> callback) {
-  if (button_held) next_release = std::move(callback);
-  else callback();
+void OnNextRelease(std::function<void()> callback) { next_release = std::move(callback); }
+
+Point PointerFor(Point place) {
+  Object* object = InHand();
+  if (!object) return place;
+  Point lifted = DrawnAt(*object);
+  return {place.x + in_hand.drawn.x - lifted.x, place.y + in_hand.drawn.y - lifted.y};
 }
 
 void HoldButton(bool held) { button_held = held; }

@@ -31,6 +31,7 @@ void TestHover() {
   Hovered left = std::exchange(hovered, {reached, {}});
   if (!left.name.empty()) Tell(left.name, left.leave);
   if (hovered.name != reached) return;
+  RememberLeave();
   Tell(reached, &Properties::event_menter);
   RememberLeave();
 }

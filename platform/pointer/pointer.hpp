@@ -30,7 +30,7 @@ void EndDrag();                         // without a drop
 void SetScriptedDrags(bool allowed);    // off: StartDrag does nothing, and what is dropped stays where it is
 std::string DraggedObject();
 bool DragIsReal();                                   // with the button held
-void OnNextRelease(std::function<void()> callback);  // one at a time; at once when the button is up
+void OnNextRelease(std::function<void()> callback);  // one at a time
 
 // True when the two areas overlap on the field and the target can take a drop (docs/engine.md, section 6).
 bool DropTest(std::string_view object, std::string_view target, std::string_view holder = "");

@@ -63,6 +63,7 @@ void EndLevel() {
   DropAllRuns();
   EndModules();
   DeleteAllObjects();
+  DropAllRuns();  // what went may have begun something
   ForgetCursors();
 }
 

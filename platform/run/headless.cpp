@@ -84,7 +84,7 @@ void DragTo(const std::string& name, const std::string& target) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};
   }
-  PointerMove(Middle(Existing(target)));
+  PointerMove(PointerFor(Middle(Existing(target))));
   Tick(STEP);
   DragIsReal() ? PointerRelease(ScreenPointer()) : Press(ScreenPointer());
 }

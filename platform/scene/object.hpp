@@ -83,6 +83,7 @@ Object& CreateObject(Kind kind, std::string_view name);  // off screen; replaces
 void AttachObject(Object& child, Object* parent);        // nullptr: off screen
 void DeleteObject(Object& object);
 void DeleteAllObjects();
-void KeepOrder(Object& object);                               // among its siblings, after pos_z has changed
-void Changed(Object& object, const Props& set);               // what follows from new values
-void ForEachRoot(const std::function<void(Object&)>& visit);  // everything without a parent
+void LayPoints(Object& grid, const std::vector<Point>& points = {});  // anew, without any evenly
+void KeepOrder(Object& object);                                       // among its siblings, after pos_z has changed
+void Changed(Object& object, const Props& set);                       // what follows from new values
+void ForEachRoot(const std::function<void(Object&)>& visit);          // everything without a parent

@@ -53,9 +53,9 @@ double TrackOpacity(Object& object) {
 }
 
 Transform FieldTransform(Object& object) {
-  Transform t = LocalTransform(object);
-  for (Object* above = object.parent; above; above = above->parent)
-    if (above->name != "zv_level_internal") t = LocalTransform(*above) * t;
+  Transform t;
+  for (Object* holder = &object; holder; holder = holder->parent)
+    if (holder->name != "zv_level_internal") t = LocalTransform(*holder) * t;
   return t;
 }
 
@@ -70,13 +70,23 @@ Point PositionIn(std::string_view name, std::string_view other) { return Positio
 Point PositionIn(std::string_view name, Point at, std::string_view other) {
   Object *from = Find(name), *to = Find(other);
   if (!from) return {};
-  Point field = FieldTransform(*from)(at);
-  return to ? FieldTransform(*to).Inverse()(field) : field;
+  return to ? ScreenTransform(*to).Inverse()(ScreenTransform(*from)(at)) : FieldTransform(*from)(at);
 }
 
 Point PositionOnField(std::string_view name) {
   Object* object = Find(name);
   return object ? FieldTransform(*object)({}) : Point();
+}
+
+void AttachInPlace(std::string_view child, std::string_view parent) {
+  Object *object = Find(child), *holder = Find(parent);
+  if (!object || !holder) return;
+  Transform t = ScreenTransform(*holder).Inverse() * ScreenTransform(*object);
+  const Properties& own = object->properties;
+  double scale_x = std::copysign(std::hypot(t.a, t.b), own.scale_x),
+         scale_y = std::copysign(std::hypot(t.c, t.d), own.scale_y);
+  AttachObject(*object, holder);
+  Set(child, {.pos_x = t.e, .pos_y = t.f, .scale_x = scale_x, .scale_y = scale_y});
 }
 
 Size DrawSize(std::string_view name) {

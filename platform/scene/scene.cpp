@@ -48,8 +48,12 @@ bool Below(const Object* object, const Object& holder) {
 
 // A copy takes the place of an older one of its name, wherever that hangs; only not of what it is copied from.
 Object* CopySubtree(Object& from, std::string_view suffix) {
-  std::string name = from.name + std::string(suffix);
-  if (Object* old = FindQuietly(name); old && Below(&from, *old)) return nullptr;
+  std::string original = from.name, name = original + std::string(suffix);
+  if (Object* old = FindQuietly(name)) {
+    if (Below(&from, *old)) return nullptr;
+    DeleteObject(*old);
+    if (FindQuietly(original) != &from) return nullptr;  // it went with what the older one held
+  }
   Object& to = CreateObject(from.kind, name);
   Refresh(from);
   to.properties = from.properties;
@@ -151,8 +155,9 @@ void Changed(Object& object, const Props& set) {
   for (auto* words : {&set.text, &set.param0, &set.param1, &set.param2, &set.param3, &set.param4})
     if (*words && !as_it_is) NoteIfUnwritten(**words);
   if (object.kind == Kind::pfx && set.res) object.emitter_started = OwnTime(object);
-  if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);
+  if (object.kind == Kind::grd && (set.cols || set.rows)) LayPoints(object);
   if (object.kind == Kind::timer) TimerChanged(object, set);
+  if (object.kind == Kind::anim || object.kind == Kind::vid) ClipChanged(object, set);  // who hears of it may delete it
 }
 
 void ForEachRoot(const std::function<void(Object&)>& visit) {

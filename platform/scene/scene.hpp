@@ -30,6 +30,7 @@ void Create(Kind kind, std::string_view name, std::string_view parent = "");
 void Delete(std::string_view name);
 void Delete(std::initializer_list<std::string_view> names);
 void Attach(std::string_view child, std::string_view parent);
+void AttachInPlace(std::string_view child, std::string_view parent);  // it stays where and as large as it is seen
 void Detach(std::string_view name);
 // The whole subtree; the suffix is added to every name in it.
 void Copy(std::string_view name, std::string_view suffix, std::string_view parent = "");
@@ -50,7 +51,7 @@ std::vector<std::string> Children(std::string_view name);  // in drawing order
 bool IsBelow(std::string_view name, std::string_view holder);
 
 Size DrawSize(std::string_view name);                             // natural size, without scale
-Point PositionIn(std::string_view name, std::string_view other);  // the object's origin in another's coordinates
+Point PositionIn(std::string_view name, std::string_view other);  // the origin in another's coordinates, as seen
 Point PositionIn(std::string_view name, Point at, std::string_view other);  // a point of its own coordinates
 Point PositionOnField(std::string_view name);
 void SetGridPoint(std::string_view grid, int index, double x, double y);

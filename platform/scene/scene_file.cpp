@@ -35,9 +35,8 @@ class Reader {
 
   std::vector<Blueprint> Read() {
     std::vector<Blueprint> read;
-    auto root = source_.Document().document_element();
-    if (std::string_view(root.name()) != "scene") return Read(root, read), read;
-    for (auto& node : root.children())
+    auto scene = source_.Document().child("scene");
+    for (auto& node : scene ? scene.children() : source_.Document().children())
       if (std::string_view(node.name()) != "define") Read(node, read);
     return read;
   }
@@ -86,11 +85,13 @@ class Reader {
     for (auto& attribute : node.attributes()) {
       std::string_view name = attribute.name(), text = attribute.value();
       if (name == "name") continue;
+      auto& p = object.properties;
       if (name == "area") {
-        ReadArea(node, object, text);
+        ReadNumbers(node, attribute, "four numbers: x y width height",
+                    {&p.inputrect_x, &p.inputrect_y, &p.inputrect_w, &p.inputrect_h});
+        p.inputrect_init = true;
       } else if (name == "at") {
-        if (!(std::istringstream(std::string(text)) >> object.properties.pos_x >> object.properties.pos_y))
-          Fault(node, "at=\"" + std::string(text) + "\" should be two numbers: x y");
+        ReadNumbers(node, attribute, "two numbers: x y", {&p.pos_x, &p.pos_y});
         object.placed = true;
       } else {
         ReadProperty(node, object, name, text);
@@ -99,11 +100,13 @@ class Reader {
     }
   }
 
-  void ReadArea(const pugi::xml_node& node, Blueprint& object, std::string_view text) {
-    auto& p = object.properties;
-    if (!(std::istringstream(std::string(text)) >> p.inputrect_x >> p.inputrect_y >> p.inputrect_w >> p.inputrect_h))
-      Fault(node, "area=\"" + std::string(text) + "\" should be four numbers: x y width height");
-    p.inputrect_init = true;
+  // So many and no more.
+  void ReadNumbers(const pugi::xml_node& node, const pugi::xml_attribute& attribute, const char* wanted,
+                   std::initializer_list<double*> numbers) {
+    std::istringstream words(attribute.value());
+    for (double* number : numbers) words >> *number;
+    if (std::string more; !words || words >> more)
+      Fault(node, std::string(attribute.name()) + "=\"" + attribute.value() + "\" should be " + wanted);
   }
 
   double ReadNumber(const pugi::xml_node& node, std::string_view name, std::string_view text) {
@@ -150,8 +153,7 @@ class Reader {
               number("size"),
               number("spin"),
               {}};
-    if (!(std::istringstream(node.attribute("by").as_string("0 0")) >> life.by.x >> life.by.y))
-      Fault(node, "by=\"...\" should be two numbers: x y");
+    if (auto by = node.attribute("by")) ReadNumbers(node, by, "two numbers: x y", {&life.by.x, &life.by.y});
     if (life.period <= 0 || life.count < 0 || (life.motion == Life::ripple && life.size <= 0))
       Fault(node, "period, count and size should be above 0");
     return life;
@@ -169,7 +171,8 @@ class Reader {
 
   void ReadPoints(const pugi::xml_node& node, Blueprint& grid) {
     for (auto& point : node.children("point"))
-      grid.points.push_back({point.attribute("x").as_double(), point.attribute("y").as_double()});
+      grid.points.push_back({ReadNumber(point, "x", point.attribute("x").as_string("0")),
+                             ReadNumber(point, "y", point.attribute("y").as_string("0"))});
     auto [cols, rows] = ColumnsAndRows(grid.properties);
     if (!grid.points.empty() && grid.points.size() != static_cast<size_t>(cols * rows))
       Fault(node,
@@ -203,17 +206,6 @@ void TakeFromDrawing(Object& object, const Blueprint& from, Point drawn) {
   p.pos_y = baked->centre.y - drawn.y;
 }
 
-// The points as the file lays them say which part of the picture goes where; moving them later bends it.
-void LayPoints(Object& grid, const std::vector<Point>& points) {
-  Size size = PictureOf(grid) ? grid.picture->size : Size{64, 64};
-  grid.grid = points;
-  auto [cols, rows] = ColumnsAndRows(grid.properties);
-  for (int i = 0; points.empty() && i < cols * rows; ++i)
-    grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
-  grid.spread.clear();
-  for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
-}
-
 using Loading = std::shared_ptr<const std::string>;
 
 // All files of a level share their names. Only the same file, loaded again, replaces its objects.
@@ -239,6 +231,17 @@ void Build(const Blueprint& from, Object* parent, Point drawn, const Loading& lo
   if (object.kind == Kind::grd) LayPoints(object, from.points);
 }
 }  // namespace
+
+// The points as the file lays them say which part of the picture goes where; moving them later bends it.
+void LayPoints(Object& grid, const std::vector<Point>& points) {
+  Size size = PictureOf(grid) ? grid.picture->size : Size{64, 64};
+  grid.grid = points;
+  auto [cols, rows] = ColumnsAndRows(grid.properties);
+  for (int i = 0; points.empty() && i < cols * rows; ++i)
+    grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
+  grid.spread.clear();
+  for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
+}
 
 SceneFile::SceneFile(const std::string& file, std::string_view folder)
     : file_(file), objects_(Reader(file, folder).Read()) {}

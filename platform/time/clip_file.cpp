@@ -76,7 +76,9 @@ Track ReadTrack(const Element& node, const std::string& folder, Point origin, do
   pose = ReadPose(node, pose, drawn);
   for (auto& key : node.Children("key")) {
     pose = ReadPose(key, pose, drawn);
-    track.keys.push_back({key.Number("at") * unit, pose, static_cast<int>(key.Number("ease"))});
+    double at = key.Number("at") * unit;
+    if (!track.keys.empty() && at < track.keys.back().at) key.Fault("the keys of a track stand in order of time");
+    track.keys.push_back({at, pose, static_cast<int>(key.Number("ease"))});
   }
   if (track.keys.empty()) track.keys.push_back({0, pose});
   return track;

@@ -30,7 +30,7 @@ void TimerDue(Object& object) {
 }
 
 void StartTimer(std::string_view timer, double seconds, Callback end) {
-  if (!Exists(timer)) return MissingObject("start timer", timer, std::move(end));
+  if (!Exists(timer, Kind::timer)) return MissingObject("start timer", timer, std::move(end));
   Set(timer, {.playing = true, .time = seconds, .endtrig = Once(std::move(end))});
 }
 

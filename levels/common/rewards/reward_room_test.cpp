@@ -3,6 +3,7 @@
 #include "levels/common/rewards/achievements.hpp"
 #include "levels/common/rewards/collections.hpp"
 #include "levels/common/ways/bonus_room.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -197,6 +198,10 @@ TEST_F(RewardRooms, ANewCoinAppearsOnceAndTheLastOneLightsTheLamp) {
   EXPECT_EQ(Children("obj_collectibles_2_parts").size(), 0u);
 
   CoinRecord(COINS)["done"] = true;
+  Settings calm = GetSettings();
+  calm.performance_mode = 1;
+  ChangeSettings(calm);
+  UpdatePerformanceMode();
   GotoRoom("rm_collectibles2");
   Play({"wait 0.4"});
   EXPECT_EQ(Get("spr_collectibles_2_collect31").alp, 1);

@@ -21,7 +21,7 @@ constexpr int KEY_SPACE = 32;
 std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
   std::string flier = thing + "_fly";
   Create(kind, flier, holder);
-  Point from = PositionOnField(thing);
+  Point from = PositionIn(thing, holder);
   Set(flier, {.pos_x = from.x, .pos_y = from.y, .input = false});
   for (std::string effect : {"smoke", "flash"}) {
     std::string emitter = "fx_" + GetObjectName(thing) + "_" + effect;

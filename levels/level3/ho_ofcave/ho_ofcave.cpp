@@ -37,15 +37,16 @@ class Cave : public SearchScene {
   }
 
   void Fly(const std::string& task) {
-    Point from = PositionOnField(Thing(task));
-    Create(Kind::obj, Holder(task), "int_top");
-    Set(Holder(task), {.pos_x = from.x, .pos_y = from.y, .input = false});
+    Create(Kind::obj, Holder(task), Thing(task));
+    Set(Holder(task), {.input = false});
+    AttachInPlace(Holder(task), "int_top");
     Attach(Thing(task), Holder(task));
     Set(Thing(task), {.pos_x = 0, .pos_y = 0, .input = false});
     Animate(Thing(task), Key::scale_xy, {{0, 1}, {0.2, 1.2}, {0.6, 0.6}});
     PlayAudio("sfx", "clk_hidden_object");
     flying_.insert(task);
     Carry(Transport::scene_to_inventory, Holder(task), Frame(task), {}, [this, task] { Land(task, false); });
+    Animate(Holder(task), Key::scale_xy, {{0.6, 1}});  // it was larger under a touch zoom
   }
 
   void Land(std::string task, bool no_anim) {

@@ -251,13 +251,13 @@ class ShopWindow : public SearchScene {
     return Platform() == "android" ? 100 : isTablet() ? 50 : 75;
   }
 
-  static void MmgMirrorGet(int i) {
-    Set(Splinter(i), {.pos_z = 10});
+  void MmgMirrorGet(int i) const {
+    Set(Splinter(i), {.pos_z = 10, .drawoff_y = -FingerLift()});
     PlayAudio("sfx", "get");
   }
 
   Act MmgMirrorDrop(int i) {
-    Set(Splinter(i), {.pos_z = 0});
+    Set(Splinter(i), {.pos_z = 0, .drawoff_y = 0});
     Point goal = PositionOnField(Gap(i)), at = PointerPosition();
     if (std::abs(goal.x - at.x) >= SNAP || std::abs(goal.y - at.y + FingerLift()) >= SNAP) co_return;
     PlayAudio("sfx", "put_shard");

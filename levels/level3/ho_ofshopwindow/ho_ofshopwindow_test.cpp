@@ -23,7 +23,20 @@ class ShopWindow : public Player {
       for (auto& move : MovesFor(win_)) Play({move.AsCommand(), "wait 2.5"});
     }
   }
+  // Lays the first splinter down so far from its gap, and answers whether it holds.
+  bool HoldsAt(double right, double below) {
+    Point gap = PositionOnField(GAP), at{gap.x + right, gap.y + below};
+    Play({"hover " + SPLINTER});
+    PointerPress(PointerPosition());
+    PointerMove(at);
+    seen_on_its_gap_ = DropTest(SPLINTER, GAP);
+    PointerRelease(at);
+    Play({"wait 1"});
+    return Saved("used_glass").At(0).Bool();
+  }
+  const std::string SPLINTER = "spr_debrisshopwindow_splinter1", GAP = "obj_debrisshopwindow_splinter1_hnt";
   std::string win_ = "win_ofshopwindow";
+  bool seen_on_its_gap_ = false;
 };
 
 TEST_F(ShopWindow, AllInViewCanBePressedAndTheHintScrollsOnWhenNothingIsLeft) {
@@ -57,20 +70,25 @@ TEST_F(ShopWindow, OnePressSendsAllItsEyesHome) {
   EXPECT_FALSE(Exists("spr_ofshopwindow_bank_cover"));
 }
 
+TEST_F(ShopWindow, AFingerCarriesASplinterAboveItself) {
+  Configure("platform", "android");
+  Start("level3", "win_ofshopwindow", "advanced");
+  GotoHo("ofshopwindow");
+  Play({"wait 2"});
+  FollowHintUntil("use_glass");
+  for (double lower : {0, 100}) {
+    EXPECT_EQ(HoldsAt(0, lower), lower > 0);
+    EXPECT_EQ(seen_on_its_gap_, lower > 0);
+  }
+  FollowHintUntil("use_eyes");
+}
+
 TEST_F(ShopWindow, TheTwinsEyesAreSwappedInPairs) {
   Start("levelscr", "opn_ofshopwindow_scr", "advanced");
   win_ += "_scr";
   Play({"wait 2"});
   FollowHintUntil("use_glass");
-  for (double miss : {51, 49}) {
-    Point gap = PositionOnField("obj_debrisshopwindow_splinter1_hnt");
-    Play({"hover spr_debrisshopwindow_splinter1"});
-    PointerPress(PointerPosition());
-    PointerMove({gap.x + miss, gap.y});
-    PointerRelease({gap.x + miss, gap.y});
-    Play({"wait 1"});
-    EXPECT_EQ(Saved("used_glass").At(0).Bool(), miss < 50);
-  }
+  for (double miss : {51, 49}) EXPECT_EQ(HoldsAt(miss, 0), miss < 50);
   FollowHintUntil("use_eyes");
   EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_ofshopwindow_eyes");
   for (int eye : {3, 3, 1, 5}) Calmly({"press spr_ofshopwindow_mg_eye" + std::to_string(eye)});

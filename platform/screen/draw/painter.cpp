@@ -31,7 +31,7 @@ void Painter::Fit(const View& view) {
 }
 
 void Painter::DrawAll(const DisplayList& list, double gamma) {
-  calls_ = 0;
+  calls_ = canvas_ ? static_cast<int>(list.shapes.size()) : 0;
   if (canvas_) {
     canvas_->Draw(list, view_, gamma, sheet_);
     SDL_RenderCopy(renderer_, sheet_, nullptr, nullptr);

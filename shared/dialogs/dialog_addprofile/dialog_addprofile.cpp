@@ -76,7 +76,13 @@ const DialogClass<AddProfileDialog> add_profile("addprofile");
 
 AddProfileDialog* Shown() { return FindModule<AddProfileDialog>("dialog_addprofile"); }
 const Operation operations[] = {
-    {"addprofile.ButtonTap", +[](std::string letter) { Shown()->ButtonTap(letter); }},
-    {"addprofile.BackspaceTap", +[] { Shown()->BackspaceTap(); }},
+    {"addprofile.ButtonTap",
+     +[](std::string letter) {
+       if (auto* dialog = Shown()) dialog->ButtonTap(letter);
+     }},
+    {"addprofile.BackspaceTap",
+     +[] {
+       if (auto* dialog = Shown()) dialog->BackspaceTap();
+     }},
 };
 }  // namespace
