@@ -81,18 +81,21 @@ TEST_F(Commands, TheRunEndsWithItsInputAndTellsOfErrors) {
   EXPECT_EQ(answers.str(), "ok\nok true\nerror: no object nobody\nok\n");
 }
 
-using Program = Game;
-
-TEST_F(Program, DoesWhatItsOptionsSayOrTellsWhichItDoesNotKnow) {
-  auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  auto run = [&](const std::string& options) {
+class Program : public Game {
+ protected:
+  // All that it says.
+  static std::string Run(const std::string& options) {
+    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::string command =
-        "echo root gamemode | '" + (folder / "saltglass").string() + "' --headless " + options + " 2>&1";
+        "echo root gamemode | env -u DISPLAY timeout 60 '" + (folder / "saltglass").string() + "' " + options + " 2>&1";
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string all;
     for (int c; (c = std::getc(output.get())) != EOF;) all += static_cast<char>(c);
     return all;
-  };
+  }
+};
+
+TEST_F(Program, DoesWhatItsOptionsSayOrTellsWhichItDoesNotKnow) {
   const std::pair<std::string, std::string> CASES[] = {
       {"--data '" + folder_.string() + "' --level level1 --from get_mainmap --mode hardcore --seed 7", "\nok 2\n"},
       {"--from get_mainmap", "--from get_mainmap needs --level"},
@@ -103,8 +106,15 @@ TEST_F(Program, DoesWhatItsOptionsSayOrTellsWhichItDoesNotKnow) {
       {"--seed soon", "--seed takes a number, not 'soon'"},
   };
   for (auto& [options, answer] : CASES) {
-    std::string all = run(options);
+    std::string all = Run("--headless " + options);
     EXPECT_NE(all.find(answer), std::string::npos) << options << "\n" << all;
   }
+}
+
+TEST_F(Program, HasOneWindowForTheSameSaves) {
+  LoadStrings();
+  SetDataFolder(folder_);
+  ASSERT_FALSE(IsOpenElsewhere());
+  EXPECT_EQ(Run("--data '" + folder_.string() + "'"), String("str_open_elsewhere") + "\n");
 }
 }  // namespace
