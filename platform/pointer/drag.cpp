@@ -12,7 +12,6 @@ struct Dragged {
   std::string name;
   uint64_t created = 0;      // tells it from a later object of the same name
   Point grip;                // from the pointer to the object's origin, on the screen
-  Point drawn;               // where its picture lay when it was taken: a finger may carry it above itself
   Point began;               // the origin's place on the field when the drag began
   Rect home;                 // the area, on the screen, from which it was taken
   std::optional<Point> put;  // where the hand last put it, in its parent's coordinates
@@ -31,8 +30,6 @@ Object* InHand() {
   Object* object = FindQuietly(in_hand.name);
   return object && object->created == in_hand.created ? object : nullptr;
 }
-
-Point DrawnAt(const Object& object) { return {object.properties.drawoff_x, object.properties.drawoff_y}; }
 
 void PutAt(Object& object, Point in_parent) { Set(object.name, {.pos_x = in_parent.x, .pos_y = in_parent.y}); }
 
@@ -67,7 +64,6 @@ void Begin(std::string_view name, bool from_press) {
   in_hand = {.name = object->name,
              .created = object->created,
              .grip = {},
-             .drawn = again ? in_hand.drawn : DrawnAt(*object),
              .began = began,
              .home = home,
              .put = {},
@@ -113,13 +109,6 @@ std::string DraggedObject() { return InHand() ? in_hand.name : ""; }
 bool DragIsReal() { return in_hand.real; }
 bool DragUnderWay() { return InHand(); }
 void OnNextRelease(std::function<void()> callback) { next_release = std::move(callback); }
-
-Point PointerFor(Point place) {
-  Object* object = InHand();
-  if (!object) return place;
-  Point lifted = DrawnAt(*object);
-  return {place.x + in_hand.drawn.x - lifted.x, place.y + in_hand.drawn.y - lifted.y};
-}
 
 void HoldButton(bool held) { button_held = held; }
 

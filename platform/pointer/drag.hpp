@@ -10,8 +10,7 @@ void DragFromPress(std::string_view name);
 void HoldButton(bool held);
 void MoveDragged(bool by_pointer);  // it follows the pointer, whatever moves below it
 void HoverWhileDragging(const std::string& reached);
-Point PointerFor(Point place);  // where it has to be for what is in hand to be seen there
-bool TakeHold();                // true when something was on the pointer: the press reaches nothing else
+bool TakeHold();  // true when something was on the pointer: the press reaches nothing else
 void DropByRelease();
 void RunNextRelease();
 bool DragUnderWay();

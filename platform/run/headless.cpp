@@ -78,13 +78,17 @@ void Press(Point at) {
 
 void DragTo(const std::string& name, const std::string& target) {
   Existing(target);
+  const Properties lying = Existing(name).properties;
   bool is_in_hand = DraggedObject() == Existing(name).name;  // since a click
   if (!is_in_hand) PointerPress(PointToPress(name));
   if (!DragUnderWay()) {
     PointerRelease(ScreenPointer());
     throw Failure{name + " can't be dragged"};
   }
-  PointerMove(PointerFor(Middle(Existing(target))));
+  Point place = Middle(Existing(target));
+  // A finger may carry a picture above itself, and lays it down where it is seen.
+  if (const Properties& held = Get(name); held.res == lying.res) place.y -= held.drawoff_y - lying.drawoff_y;
+  PointerMove(place);
   Tick(STEP);
   DragIsReal() ? PointerRelease(ScreenPointer()) : Press(ScreenPointer());
 }
