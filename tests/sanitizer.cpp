@@ -6,6 +6,6 @@
 extern "C" const char* __asan_default_options() {
   return "quarantine_size_mb=16:malloc_context_size=2:intercept_tls_get_addr=0";
 }
-// What the graphics driver leaves behind is none of ours, nor what the C library does that looks for a language's folder.
+// What the graphics driver leaves behind is none of ours, nor what the C library does as it looks for a language.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:argz_add_sep\n"; }
 #endif

@@ -44,16 +44,7 @@ class Canvas : public Game {
 
 TEST_F(Canvas, ShowsWhatTheGraphicsDriverShows) {
   if (!CanLaySpans()) GTEST_SKIP() << "this processor has no canvas";
-  Start("level1", "get_mainmap", "advanced");
-  // The living shore; the fade to a zone that grows; the zone with its texts; a close-up that fades in as one.
-  const std::pair<double, std::vector<std::string>> MOMENTS[] = {
-      {1, {"wait 1"}},
-      {0.7, {"press gzz_shore_thicket", "wait 0.15"}},
-      {1.4, {"wait 1"}},
-      {1,
-       {"press subroom_input", "wait 1", "press gzz_shore_boardeddoor", "wait 1", "press spr_boardeddoor_lamp",
-        "wait 2", "press inv_lamp", "wait 0.25"}}};
-  for (auto& [brightness, moment] : MOMENTS) {
+  auto shows_the_same = [&](double brightness, const std::vector<std::string>& moment) {
     Play(moment);
     Settings settings = GetSettings();
     settings.gamma = brightness;
@@ -63,7 +54,16 @@ TEST_F(Canvas, ShowsWhatTheGraphicsDriverShows) {
     int unlike = 0;
     for (size_t i = 0; i < driver.size(); ++i) unlike += std::abs(driver[i] - canvas[i]) > 10;
     EXPECT_LT(unlike, 500) << moment[0];
-  }
+  };
+  Start("level3", "opn_ship", "advanced");
+  shows_the_same(1, {"press gzz_harbor_storedroor", "wait 2.5"});  // in its small frame
+  Start("level1", "get_mainmap", "advanced");
+  shows_the_same(1, {"wait 1"});                                  // the living shore
+  shows_the_same(0.7, {"press gzz_shore_thicket", "wait 0.15"});  // the fade to a zone that grows
+  shows_the_same(1.4, {"wait 1"});                                // the zone with its texts
+  shows_the_same(
+      1, {"press subroom_input", "wait 1", "press gzz_shore_boardeddoor", "wait 1", "press spr_boardeddoor_lamp",
+          "wait 2", "press inv_lamp", "wait 0.25"});  // a close-up fades in as one
 }
 
 class Hands : public Game {

@@ -239,8 +239,9 @@ void LayPoints(Object& grid, const std::vector<Point>& points) {
   auto [cols, rows] = ColumnsAndRows(grid.properties);
   for (int i = 0; points.empty() && i < cols * rows; ++i)
     grid.grid.push_back({size.w * (i % cols / (cols - 1.0) - 0.5), size.h * (i / cols / (rows - 1.0) - 0.5)});
+  auto on_picture = [](double at) { return std::clamp(0.5 + at, 0.0, 1.0); };  // beyond it others may lie
   grid.spread.clear();
-  for (auto& point : grid.grid) grid.spread.push_back({0.5 + point.x / size.w, 0.5 + point.y / size.h});
+  for (auto& point : grid.grid) grid.spread.push_back({on_picture(point.x / size.w), on_picture(point.y / size.h)});
 }
 
 SceneFile::SceneFile(const std::string& file, std::string_view folder)
