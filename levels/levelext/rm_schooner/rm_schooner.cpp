@@ -5,7 +5,7 @@
 
 namespace schooner {
 namespace {
-const std::string GATES = "obj_schooner_gates", LEAVING = "anm_schooner_leaving", NEAR = "vid_schooner_leaving";
+const std::string GATES = "obj_schooner_gates", LEAVING = "anm_schooner_leaving";
 constexpr double FIRST_LOOK = 0.25;  // at the ship, once it is light
 
 void RideAtAnchor() { Animate("obj_schooner_ship", Key::pos_y, {{0, 0}, {1, -5}, {3, 5}, {4, 0}}, {.loop = true}); }
@@ -17,7 +17,7 @@ Act PiratesLeave() {
   }
   Swap(GATES, LEAVING);
   Footage leaving{.animation = LEAVING,
-                  .camera = {{.shift = {-170, -130}, .until = 5.6, .zoom = 1.5, .back = 0.25, .film = NEAR}},
+                  .camera = {{.shift = {-170, -130}, .until = 2.9, .zoom = 1.5, .back = 0.25}},
                   .sound = "schooner_leaving",
                   .subtitle = "sub_schooner_leaving_1",
                   .cues = {{3.8, [] { DialogVideoSubtitleShow("sub_schooner_leaving_2"); }}}};
@@ -44,7 +44,7 @@ class Schooner : public TableRoom {
                 CutScene{.name = "leaving",
                          .needs = {"see_hideandswim"},
                          .watch = PiratesLeave,
-                         .room = {Erase(LEAVING, NEAR), Reveal(GATES)},
+                         .room = {Erase(LEAVING), Reveal(GATES)},
                          .music = "danger3_mus",
                          .ambience = "schooner_env",
                          .then = [] { KeyTaskAdd("come_ashore"); }},
