@@ -3,6 +3,7 @@
 
 #include "platform/platform.hpp"
 #include "platform/screen/draw/display_list.hpp"
+#include "platform/screen/image.hpp"
 #include "platform/screen/text.hpp"
 
 namespace {
@@ -89,4 +90,19 @@ TEST(Text, FillsInColoursAndWraps) {
   Size wrapped = LayOutText(p).size;
   EXPECT_LE(wrapped.w, 200);
   EXPECT_GT(wrapped.h, 2 * line.h);
+}
+
+TEST(Text, IsAsWideOnAnyScreen) {
+  Properties line;
+  line.text = "She never talked about the place on the map.";
+  line.disprawtext = true;
+  for (double size : {23, 26, 34}) {
+    line.fontsize = size;
+    double usual = LayOutText(line).size.w;
+    for (double sharpness : {0.75, 1.17, 1.41, 2.81}) {
+      SetTextSharpness(sharpness);
+      EXPECT_NEAR(TextPicture(line.text, line.res, size, 0)->size.w / usual, 1, 0.02) << size << ", " << sharpness;
+    }
+  }
+  SetTextSharpness(1);
 }

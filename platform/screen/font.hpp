@@ -7,4 +7,5 @@
 
 // Of that face the one that has the text's first letter; nullptr when there is no font. A face is a text's `res`.
 TTF_Font* FontOf(std::string_view face, double height, std::string_view text = {});
+double LetterHeight(double fontsize);  // in units
 double TextWidth(TTF_Font* font, const std::string& text);

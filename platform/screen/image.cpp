@@ -125,12 +125,12 @@ bool SavePicture(const std::string& file, int width, int height, const void* rgb
 
 Picture* TextPicture(const std::string& text, const std::string& face, double height, double outline) {
   static std::map<std::tuple<std::string, std::string, double, double>, std::unique_ptr<Picture>> texts;
-  double sharp = text_sharpness, thick = std::ceil(outline * sharp);
-  auto& picture = texts[{text, face, height * sharp, thick}];
+  double sharp = text_sharpness, thick = std::ceil(outline * sharp), letters = LetterHeight(height) * sharp;
+  auto& picture = texts[{text, face, letters, thick}];
   if (picture) return picture.get();
   picture = std::make_unique<Picture>();
-  picture->write = [=] { return Write(text, face, height * sharp, thick); };
-  if (TTF_Font* font = FontOf(face, height * sharp, text)) {
+  picture->write = [=] { return Write(text, face, letters, thick); };
+  if (TTF_Font* font = FontOf(face, letters, text)) {
     int w = 0, h = 0;  // letters may reach lower than the font's own height
     TTF_SizeUTF8(font, text.c_str(), &w, &h);
     picture->size = {(w + 2 * thick) / sharp, (h + 2 * thick) / sharp};

@@ -26,9 +26,9 @@ constexpr std::pair<std::string_view, const char*> OTHER_FACES[] = {
 TTF_Font* Opened(const char* file, double height) {
   static auto& fonts = *new std::map<std::pair<const char*, int>, TTF_Font*>;  // open to the end
   static const bool READY = TTF_Init() == 0;
-  int size = std::max(4, static_cast<int>(std::lround(height)));
+  int size = std::max(32, static_cast<int>(std::lround(8 * height)));  // in eighths of a pixel, of which 72 are an inch
   auto& font = fonts[{file, size}];
-  if (!font && READY) font = TTF_OpenFont(file, size);
+  if (!font && READY) font = TTF_OpenFontDPI(file, size, 9, 9);
   if (!font) Log(std::string("no font: ") + TTF_GetError());
   return font;
 }
@@ -120,12 +120,13 @@ class Lines {
     if (most_ > 0 && x_ > 0 && x_ + TextWidth(font, solid) > most_) Break();
     auto& pieces = lines.back().pieces;
     if (pieces.empty() || !(pieces.back().colour == colour) || FontOf(face_, height_, pieces.back().text) != font)
-      pieces.push_back({"", x_, 0, colour});
+      pieces.push_back({"", x_, 0, 0, colour});
     TextPiece& piece = pieces.back();
     piece.text += word;
     lines.back().width =
         piece.x + TextWidth(font, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
-    x_ = piece.x + TextWidth(font, piece.text);
+    piece.width = TextWidth(font, piece.text);
+    x_ = piece.x + piece.width;
   }
   void Break() {
     lines.emplace_back();
@@ -137,17 +138,18 @@ class Lines {
 };
 
 TextLayout LayOut(const Properties& p, bool field) {
-  TTF_Font* font = FontOf(p.res, p.fontsize);
+  double letters = LetterHeight(p.fontsize);
+  TTF_Font* font = FontOf(p.res, letters);
   TextLayout layout;
   bool as_it_is = field || p.disprawtext;  // a player may type anything
   auto runs = as_it_is ? std::vector<Run>{{p.text, {}}} : Colours(FilledIn(p));
   if (!font || runs.empty() || runs[0].text.empty()) return layout;
-  Lines all(p.res, p.fontsize, p.maxwidth);
+  Lines all(p.res, letters, p.maxwidth);
   for (auto& run : runs) all.Add(run);
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
   layout.size.h = height + step * static_cast<double>(all.lines.size() - 1);
-  double share = p.align == 0 ? 0 : p.align == 2 ? 1 : 0.5;  // of the free room, to the left of the text
+  double share = ShareToTheLeft(p);
   layout.left = -share * layout.size.w;
   double y = -layout.size.h / 2;
   for (auto& line : all.lines) {
@@ -161,6 +163,10 @@ TextLayout LayOut(const Properties& p, bool field) {
   return layout;
 }
 }  // namespace
+
+double LetterHeight(double fontsize) { return std::max(4.0, std::round(fontsize)); }
+
+double ShareToTheLeft(const Properties& text) { return text.align == 0 ? 0 : text.align == 2 ? 1 : 0.5; }
 
 TTF_Font* FontOf(std::string_view face, double height, std::string_view text) {
   char32_t letter = FirstLetter(text);
