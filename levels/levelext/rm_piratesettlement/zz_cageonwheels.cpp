@@ -33,6 +33,6 @@ Zone piratesettlement::CageOnWheels() {
                      .room = {Reveal(Afar("cageonwheels_op")), Erase(Afar("cageonwheels_shut"))},
                      .here = {Enable("spr_cageonwheels_seahorse")},
                      .refusal = {{"xx_wood_hatch", Plays(LID, "DoAnim")}}},
-              PickRow{"seahorse"},
+              PickRow{.item = "seahorse", .room = {Erase(Afar("cageonwheels_seahorse"))}},
           }};
 }

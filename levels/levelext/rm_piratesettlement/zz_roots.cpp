@@ -34,7 +34,7 @@ Zone piratesettlement::Roots() {
               UseRow{.item = "crab",
                      .needs = {"use_smallaxe"},
                      .clip = {OPENING, "DoAnim", {CAP}},
-                     .room = {Erase(Afar("roots_cover"))},
+                     .room = {Erase(Afar("roots_cover")), Reveal(Afar("roots_cover_op"))},
                      .here = {Enable("spr_roots_curvedelement2")},
                      .refusal = {{"xx_chest1", Plays(CAP, "DoAnim")}}},
               PickRow{.item = "curvedelement2", .room = {Erase(Afar("roots_zz_curvedelement2"))}},

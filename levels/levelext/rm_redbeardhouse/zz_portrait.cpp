@@ -20,12 +20,16 @@ Zone redbeardhouse::Portrait() {
   const Refusal RATTLES{"xx_wood_frame", Rattle};
   return {.name = "portrait",
           .rows = {
-              PickRow{"buckle"},
+              PickRow{.item = "buckle", .room = {Erase(Afar("zz_portrait_buckle"))}},
               UseRow{.item = "glue",
                      .play = Plays(GLUE, "glue"),
                      .here = {Enable("obj_portrait_use_brush"), Opaque(BRUSH), Erase(GLUE)}},
               ReactionRow{"brush", "obj_portrait_use_glue", RATTLES},
-              UseRow{.item = "brush", .needs = {"use_glue"}, .clip = {BRUSH, "brush"}, .refusal = RATTLES},
+              UseRow{.item = "brush",
+                     .needs = {"use_glue"},
+                     .clip = {BRUSH, "brush"},
+                     .room = {Reveal(Afar("zz_portrait_glue"))},
+                     .refusal = RATTLES},
               UseRow{.item = "pieces",
                      .fits = {SHELF, {0, -70}, 0.7},
                      .room = {Reveal(Afar("zz_portrait_part"))},
@@ -34,10 +38,10 @@ Zone redbeardhouse::Portrait() {
               PuzzleRow{.puzzle = PortraitPuzzle(),
                         .needs = {"use_brush", "use_pieces"},
                         .hint = "obj_portrait_mmg",
-                        .room = {Erase(Afar("zz_portrait_part"), Afar("zz_portrait_picture")),
+                        .room = {Erase(Afar("zz_portrait_part"), Afar("zz_portrait_picture"), Afar("zz_portrait_glue")),
                                  Reveal(Afar("zz_portrait_op"))},
                         .here = {Erase(FRAME, SHELF, "obj_portrait_pieces_used", BRUSH), Opaque(SWING),
                                  LastFrame(SWING, "open"), Enable("spr_portrait_safecode")}},
-              PickRow{"safecode"},
+              PickRow{.item = "safecode", .room = {Erase(Afar("zz_portrait_code"))}},
           }};
 }

@@ -21,7 +21,7 @@ Zone saloon::CupHanger() {
               PiecesRow{.pieces = {Mug("tinmug", "1", "cap2"), Mug("glassmug", "2", "cap3")},
                         .sound = "hide_open6",
                         .clip = {RACK, "open"},
-                        .room = {Erase(Afar("door"))},
+                        .room = {Erase(Afar("door")), Reveal(Afar("door_op"))},
                         .here = {Enable("spr_cuphanger_curvedelement1")}},
               PickRow{.item = "curvedelement1", .room = {Erase(Afar("object"))}},
           }};
