@@ -3,6 +3,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
 #include <vector>
 
 #include "platform/data/settings.hpp"
@@ -19,6 +22,7 @@ struct Look {
 };
 std::vector<Look> looks;
 int shown = 0;
+double growth = 1;
 
 SDL_SystemCursor SystemShape(int shape) {
   switch (shape) {
@@ -47,10 +51,21 @@ SDL_SystemCursor SystemShape(int shape) {
   }
 }
 
+SDL_Surface* Grown(SDL_Surface* pixels) {
+  auto grown = [](int length) { return static_cast<int>(std::lround(length * growth)); };
+  SDL_Surface* large =
+      SDL_CreateRGBSurfaceWithFormat(0, grown(pixels->w), grown(pixels->h), 32, pixels->format->format);
+  SDL_SoftStretchLinear(pixels, nullptr, large, nullptr);
+  SDL_FreeSurface(pixels);
+  return large;
+}
+
 SDL_Cursor* OwnCursor(Look& look) {
   if (look.own || look.picture.empty()) return look.own;
   SDL_Surface* pixels = LoadPixels(*FindPicture(look.picture));
-  if (pixels) look.own = SDL_CreateColorCursor(pixels, HOT_SPOT, HOT_SPOT);
+  if (pixels && growth != 1) pixels = Grown(pixels);
+  int tip = static_cast<int>(std::lround(HOT_SPOT * growth));
+  if (pixels) look.own = SDL_CreateColorCursor(pixels, tip, tip);
   SDL_FreeSurface(pixels);
   return look.own;
 }
@@ -74,6 +89,15 @@ void ShowCursor(int id) {
 }
 
 int ShownCursor() { return shown; }
+
+void GrowCursors(double scale) {
+  double before = std::exchange(growth, std::max(1.0, scale));
+  if (before == growth) return;
+  std::vector<SDL_Cursor*> old;
+  for (auto& look : looks) old.push_back(std::exchange(look.own, nullptr));
+  ShowCursor(shown);
+  for (auto* cursor : old) SDL_FreeCursor(cursor);
+}
 
 void ForgetCursors() {
   for (auto& look : looks) {

@@ -204,6 +204,7 @@ void FitWindow() {
   SDL_GetRendererOutputSize(screen->renderer, &wide, &high);
   screen->view = FitField(wide, high);
   SetTextSharpness(screen->view.scale);
+  GrowCursors(screen->view.scale);
   SDL_DisplayMode whole{};
   SDL_GetDesktopDisplayMode(ShownOn(), &whole);
   if (!ShowPicturesAt(screen->view.scale, FitField(whole.w, whole.h).scale)) return;
