@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 
 #include "platform/data/paths.hpp"
@@ -48,6 +49,20 @@ TEST(Strings, AreAllInTheWritersListAndNoLongerThanItSays) {
     while (std::getline(texts, line))
       if (size_t end = line.find(" ="); line[0] != '#' && end != line.npos) {
         EXPECT_TRUE(known.contains(line.substr(0, end))) << line << " is missing in strings/ids.tsv";
+      }
+  }
+}
+
+TEST(Strings, OfFilmsCanBeReadWhileTheyAreSeen) {
+  constexpr double LETTERS_IN_A_SECOND = 18;
+  LoadStrings();
+  const std::regex subtitle(R"re(<sub at="[^"]*" for="([^"]*)" id="([^"]*)")re");
+  for (auto& file : std::filesystem::recursive_directory_iterator(RootFile("levels"))) {
+    std::ifstream film(file.path().extension() == ".film" ? file.path() : "");
+    std::smatch found;
+    for (std::string line; std::getline(film, line);)
+      if (std::regex_search(line, found, subtitle)) {
+        EXPECT_LE(Letters(String(found[2].str())), std::stod(found[1]) * LETTERS_IN_A_SECOND) << found[2];
       }
   }
 }
