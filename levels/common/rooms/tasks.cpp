@@ -87,9 +87,18 @@ Act PlayOutOfBar(std::string item, Show play) {
   co_await play();
 }
 
-// Let go on its neighbour's place, a piece doesn't slip into its own, however close that is.
+Rect AreaOf(const std::string& place) {
+  const Properties& its = Get(place);
+  return {its.inputrect_x, its.inputrect_y, its.inputrect_w, its.inputrect_h};
+}
+
+// Let go on its neighbour's place, a piece doesn't slip into its own, however close that is; only from one around it.
 bool LiesOnAnother(const std::vector<std::string>& places, const std::string& own) {
-  return !PointerIsOver(own) && std::ranges::any_of(places, PointerIsOver);
+  const Rect area = AreaOf(own);
+  const Point middle{area.x + area.w / 2, area.y + area.h / 2};
+  return !PointerIsOver(own) && std::ranges::any_of(places, [&](auto& place) {
+    return PointerIsOver(place) && !AreaOf(place).Contains(PositionIn(own, middle, place));
+  });
 }
 
 Act EndPiece(const UseRow& piece, const PiecesRow& set, bool is_last) {
