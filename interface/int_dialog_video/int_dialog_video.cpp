@@ -136,10 +136,9 @@ class VideoOverlay : public Widget {
 const WidgetClass<VideoOverlay> video_overlay("int_dialog_video");
 
 // What stands around a room and would disturb a cut-scene.
-void FadeButtons(bool visible) {
-  constexpr double TIME = 0.3;
-  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, "film", TIME);
-  FadeArrowsBack(visible, TIME);
+void FadeButtons(bool visible, double time) {
+  for (auto widget : WidgetsThat(YIELDS_TO_FILMS)) WidgetSetVisible(widget, visible, "film", time);
+  FadeArrowsBack(visible, time);
 }
 }  // namespace
 
@@ -161,5 +160,5 @@ std::optional<std::string> GetDialogVideoActive() {
   auto* overlay = Added<VideoOverlay>();
   return overlay ? overlay->Current() : std::nullopt;
 }
-void DialogVideoWidgetsHide() { FadeButtons(false); }
-void DialogVideoWidgetsShow() { FadeButtons(true); }
+void DialogVideoWidgetsHide(double time) { FadeButtons(false, time); }
+void DialogVideoWidgetsShow() { FadeButtons(true, 0.3); }

@@ -30,7 +30,7 @@ void DialogVideoShow(std::string video, bool block_input = false, Callback skip 
 void DialogVideoHide();
 void DialogVideoSubtitleShow(std::string text);
 void DialogVideoSubtitleHide();
-void DialogVideoWidgetsHide();  // the play screen's buttons fade out
+void DialogVideoWidgetsHide(double time = 0.3);  // the play screen's buttons fade out
 void DialogVideoWidgetsShow();
 std::optional<std::string> GetDialogVideoActive();
 

@@ -159,7 +159,9 @@ void CutScene::Bind(Place& place) const {
     // Nothing hangs over the dark. Who called the map on the threshold may leave before the scene.
     place.Add({Hooks{.PreOpen =
                          [this] {
-                           if (IsDue(*this)) DialogVideoWidgetsHide();
+                           if (!IsDue(*this)) return;
+                           if (GetPrevRoom().empty()) DialogVideoWidgetsHide(0);  // nobody has seen them yet
+                           else DialogVideoWidgetsHide();
                          },
                      .PreClose =
                          [this] {

@@ -1,5 +1,6 @@
 // The throne hall: I have found Damien, and he tells me to go home.
 #include "levels/common/rooms/room_table.hpp"
+#include "shared/interface/overlays.hpp"
 
 namespace {
 Act HearDamien() {
@@ -9,7 +10,12 @@ Act HearDamien() {
   co_await Watch(outro);
 }
 
-void LeaveChapter() { GotoRoom("rm_demo"); }
+// All stays dark from the film's end to the next one.
+void LeaveChapter() {
+  Shade("rm_thronehall", 0)();
+  DialogVideoWidgetsHide();
+  GotoRoom("rm_demo");
+}
 
 class ThroneHall : public TableRoom {
   RoomTable Table() override {
