@@ -38,13 +38,12 @@ class ForestHut : public TableRoom {
                 Window(),
                 Boat(),
                 Cart(),
-                // The door's wall is smashed in, and is the way in from now on. The window was shut from inside.
+                // The door's wall is smashed in, and is the way in from now on.
                 EventRow{.event = "see_suddeninvasion",
                          .room = {[] { GrmEventLightOff("grm_foresthut_hutroom2_focus"); },
-                                  Erase("obj_foresthut_hutroom_bbt", "grm_foresthut_hutroom2",
-                                        "spr_foresthut_zz_window_op", "foresthut_bolt"),
-                                  Reveal("obj_foresthut_shutters", "anm_foresthut_destroyed"),
-                                  Opaque("spr_foresthut_state_blown_up"), OpenWay("grm_foresthut_hutroom")}},
+                                  Erase("obj_foresthut_hutroom_bbt", "grm_foresthut_hutroom2"),
+                                  Reveal("anm_foresthut_destroyed"), Opaque("spr_foresthut_state_blown_up"),
+                                  OpenWay("grm_foresthut_hutroom")}},
                 Morph{"1_2"},
             }};
   }
