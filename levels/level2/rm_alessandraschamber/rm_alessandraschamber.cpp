@@ -65,7 +65,7 @@ class AlessandrasChamber : public TableRoom {
     return {.from = "firstfloor",
             .rows = {
                 Ambience{"alessandraschamber_env"},
-                Idlers{{"anm_cabinet_back", "anm_table_light1", "anm_pedestal_wand"}},
+                Idlers{{"anm_cabinet_back", "anm_table_light1", "anm_pedestal_wand", CASE}},
                 CutScene{.name = "underglass",
                          .watch = Watches({.animation = MARK,
                                            .clip = "look",
