@@ -29,11 +29,11 @@ Zone castleonfire::Fountain() {
               PiecesRow{.pieces = {Limb("dragonclutch", "paw", "leg"), Limb("dragonwing", "wing", "wing")},
                         .sound = "draining_water",
                         .play = StandsIn(DRAINING, "drain", {WATER}),
-                        .room = {Erase("vid_castleonfire_fountain", Afar("water"))},
+                        .room = {Erase("vid_castleonfire_fountain", Afar("water")), Reveal(Afar("guardemblem"))},
                         .here = {Erase(WATER, DRAINING, "bbt_fountain_water"), Offer("spr_fountain_guardemblem")}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonclutch", {}},
               ReactionRow{"serpentsymbol", "obj_fountain_use_dragonwing", {}},
               ReactionRow{"firebrand", "bbt_fountain_dragon", {}},
-              PickRow{"guardemblem"},
+              PickRow{.item = "guardemblem", .room = {Erase(Afar("guardemblem"))}},
           }};
 }

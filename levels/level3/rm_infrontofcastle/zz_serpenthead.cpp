@@ -27,7 +27,7 @@ Zone infrontofcastle::SerpentHead() {
                         .clip = {MOUTH, "anm_mouth_open"},
                         .room = {Erase(Afar("mouth_close")), Reveal(Afar("mouth_open"))},
                         .here = {Offer("spr_serpenthead_caduceuspart3")}},
-              PickRow{.item = "caduceuspart3", .everywhere = {Plus("caduceus")}},
+              PickRow{.item = "caduceuspart3", .everywhere = {Plus("caduceus")}, .room = {Erase(Afar("caduceus"))}},
               UseRow{.item = "serpentsymbol",
                      .look_alikes = {"caduceuspart2", "caduceuspart3"},
                      .clip = {PLATE, "anm_plate_open"},

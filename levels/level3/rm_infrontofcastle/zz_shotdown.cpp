@@ -83,7 +83,7 @@ Zone infrontofcastle::ShotDown() {
           .frame = UNDER_FRAME,
           .rows = {
               Coin{22, ""},
-              PickRow{.item = "caduceuspart1", .everywhere = {Plus("caduceus")}},
+              PickRow{.item = "caduceuspart1", .everywhere = {Plus("caduceus")}, .room = {Erase(Afar("caduceus"))}},
               ClickRow{.name = "removearrow",
                        .event = "clk_removearrow",
                        .sound = "clk_arrow",
