@@ -25,7 +25,7 @@ class Cook {
     Sound sound;
     Lay(recipe_.text, {.at = loops_ ? 0 : 0.002}, HashOf(name_), sound);
     if (loops_) sound.Cut(Samples(total_));
-    sound.Add(Reverb(sound, recipe_.room), 0, ROOMS.at(recipe_.room).wet * (loops_ ? 0.7 : 1) * 1.6);
+    sound.Add(Reverb(sound, recipe_.room), 0, Entry(ROOMS, recipe_.room, "room").wet * (loops_ ? 0.7 : 1) * 1.6);
     sound.Add(score_, 0);
     Sieve(sound, loops_ ? 35 : 40, loops_ ? 9500 : 11000);
     loops_ ? CloseLoop(sound, overlap) : Finish(sound);

@@ -73,6 +73,7 @@ class Bakery {
   }
 
   Job JobOf(const string& name, const Recipe& recipe) const {
+    being_made = " in " + name + " = " + recipe.text;
     string flat = name, made_of = recipes_.Ingredients(recipe.text) + recipe.room + std::to_string(recipe.volume) +
                                   std::to_string(recipe.length) + std::to_string(recipe.loop.value_or(false));
     std::ranges::replace(flat, '/', '+');
@@ -85,6 +86,7 @@ class Bakery {
 
   void Do(const Job& job) const {
     const Recipe& recipe = recipes_.sounds.at(job.name);
+    being_made = " in " + job.name + " = " + recipe.text;
     Sound sound = Cook(recipes_, job.name, recipe).Bake();
     bool ambience = job.name.ends_with("_env") && !recipe.IsPiece();
     fs::create_directories(fs::path(job.file).parent_path());
