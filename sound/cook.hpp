@@ -58,11 +58,17 @@ class Cook {
       Element element(text);
       uint64_t own_seed = HashOf(text, seed + ++number * 7919);
       Random rnd(own_seed);
-      if (element.every > 0) Scatter(text.substr(0, text.find('~')), element.every, manner, rnd, sound);
-      else if (element.beat > 0) Repeat(text.substr(0, text.find('%')), element.beat, manner, rnd, sound);
+      if (element.every > 0) Scatter(Once(text), element.every, manner, rnd, sound);
+      else if (element.beat > 0) Repeat(Once(text), element.beat, manner, rnd, sound);
       else end = max(end, LayOne(element, now + manner.slow * element.at, manner, own_seed, sound));
     }
     return end;
+  }
+
+  // The element without its "~9" or "%2"
+  static string Once(const string& text) {
+    size_t sign = text.find_first_of("~%"), next = min(text.find_first_of("@*", sign), text.size());
+    return text.substr(0, sign) + text.substr(next);
   }
 
   // Here and there, for ambiences
