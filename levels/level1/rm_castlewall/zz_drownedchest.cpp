@@ -83,7 +83,7 @@ Zone castlewall::DrownedChest() {
                      .sound = "use_figueamulet_castlewall",
                      .takes = {"scepter"},
                      .clip = {BOX, "cover_open"},
-                     .room = {Erase(Afar("boxcover")), Reveal(Afar("emerald"))},
+                     .room = {Erase(Afar("boxcover")), Reveal(Afar("boxopen"), Afar("emerald"))},
                      .here = {Opaque("spr_drownedchest_emerald"), Enable("spr_drownedchest_emerald")},
                      .refusal = {{.sound = "xx_casket1",
                                   .play = Plays(BOX, "hh"),
