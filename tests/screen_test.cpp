@@ -96,12 +96,12 @@ TEST(Text, IsAsWideOnAnyScreen) {
   Properties line;
   line.text = "She never talked about the place on the map.";
   line.disprawtext = true;
-  for (double size : {23, 26, 34}) {
+  for (double size : {13, 20, 22, 26}) {
     line.fontsize = size;
     double usual = LayOutText(line).size.w;
     for (double sharpness : {0.75, 1.17, 1.41, 2.81}) {
       SetTextSharpness(sharpness);
-      EXPECT_NEAR(TextPicture(line.text, line.res, size, 0)->size.w / usual, 1, 0.02) << size << ", " << sharpness;
+      EXPECT_NEAR(TextPicture(line.text, line.res, size, 0)->size.w / usual, 1, 0.01) << size << ", " << sharpness;
     }
   }
   SetTextSharpness(1);

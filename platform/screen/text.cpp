@@ -28,8 +28,10 @@ TTF_Font* Opened(const char* file, double height) {
   static const bool READY = TTF_Init() == 0;
   int size = std::max(32, static_cast<int>(std::lround(8 * height)));  // in eighths of a pixel, of which 72 are an inch
   auto& font = fonts[{file, size}];
-  if (!font && READY) font = TTF_OpenFontDPI(file, size, 9, 9);
-  if (!font) Log(std::string("no font: ") + TTF_GetError());
+  if (font) return font;
+  if (READY) font = TTF_OpenFontDPI(file, size, 9, 9);
+  if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT);  // else a text's width depends on the screen
+  else Log(std::string("no font: ") + TTF_GetError());
   return font;
 }
 
@@ -120,13 +122,12 @@ class Lines {
     if (most_ > 0 && x_ > 0 && x_ + TextWidth(font, solid) > most_) Break();
     auto& pieces = lines.back().pieces;
     if (pieces.empty() || !(pieces.back().colour == colour) || FontOf(face_, height_, pieces.back().text) != font)
-      pieces.push_back({"", x_, 0, 0, colour});
+      pieces.push_back({"", x_, 0, colour});
     TextPiece& piece = pieces.back();
     piece.text += word;
     lines.back().width =
         piece.x + TextWidth(font, word.ends_with(' ') ? piece.text.substr(0, piece.text.size() - 1) : piece.text);
-    piece.width = TextWidth(font, piece.text);
-    x_ = piece.x + piece.width;
+    x_ = piece.x + TextWidth(font, piece.text);
   }
   void Break() {
     lines.emplace_back();
@@ -149,7 +150,7 @@ TextLayout LayOut(const Properties& p, bool field) {
   double height = TTF_FontHeight(font), step = height * p.linespace;
   for (auto& line : all.lines) layout.size.w = std::max(layout.size.w, line.width);
   layout.size.h = height + step * static_cast<double>(all.lines.size() - 1);
-  double share = ShareToTheLeft(p);
+  double share = p.align == 0 ? 0 : p.align == 2 ? 1 : 0.5;  // of the free room, to the left of the text
   layout.left = -share * layout.size.w;
   double y = -layout.size.h / 2;
   for (auto& line : all.lines) {
@@ -165,8 +166,6 @@ TextLayout LayOut(const Properties& p, bool field) {
 }  // namespace
 
 double LetterHeight(double fontsize) { return std::max(4.0, std::round(fontsize)); }
-
-double ShareToTheLeft(const Properties& text) { return text.align == 0 ? 0 : text.align == 2 ? 1 : 0.5; }
 
 TTF_Font* FontOf(std::string_view face, double height, std::string_view text) {
   char32_t letter = FirstLetter(text);

@@ -12,7 +12,6 @@ struct Colour {
 struct TextPiece {
   std::string text;
   double x = 0, y = 0;  // top left corner, from the left end and the middle of the whole text's height
-  double width = 0;
   Colour colour;
 };
 struct TextLayout {
@@ -20,6 +19,5 @@ struct TextLayout {
   double left = 0;  // its left end, from the text's origin
   std::vector<TextPiece> pieces;
 };
-double ShareToTheLeft(const Properties& text);  // of the room that it leaves free
 // What a text object shows: its text looked up, its parameters filled in, wrapped and aligned.
 const TextLayout& LayOutText(const Properties& text, bool field = false);  // good until the next call

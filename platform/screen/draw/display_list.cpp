@@ -166,9 +166,7 @@ class Walker {
     Tint tint = light.tint;
     if (outline > 0) tint = {0, 0, 0, tint.a * float(p.outline_alp)};
     else tint.r *= piece.colour.r, tint.g *= piece.colour.g, tint.b *= piece.colour.b;
-    double free = piece.width - size.w;  // a larger screen's letters aren't quite as wide
-    double x = left + piece.x + ShareToTheLeft(p) * free + size.w / 2;
-    Transform place = light.place * Shift(x, p.drawoff_y + piece.y + size.h / 2);
+    Transform place = light.place * Shift(left + piece.x + size.w / 2, p.drawoff_y + piece.y + size.h / 2);
     Shape* written = Put(TextPicture(piece.text, p.res, p.fontsize, outline), place, tint, p, light.clip);
     if (written) written->crisp = place.a == 1 && place.d == 1;
   }
