@@ -160,6 +160,11 @@ TEST_F(OptionalWidgets, EachCanGoOrComeAnewInTheMiddleOfItsWork) {
          TaskPanelShow({{.name = "pearl"}});
          TaskPanelTaskComplete("attic", "pearl", "spr_pearl");
        }},
+      {InterfaceWidget_Dialog_Task,
+       [] {
+         KeyTaskAdd("find_pearl");
+         LetTimePass(0.5);  // it begins to write
+       }},
   };
   for (auto& [widget, work] : CASES)
     for (bool anew : {false, true}) {
@@ -172,6 +177,7 @@ TEST_F(OptionalWidgets, EachCanGoOrComeAnewInTheMiddleOfItsWork) {
       LetTimePass(1);
       EXPECT_EQ(Exists(widget.name), anew);
       EXPECT_TRUE(Children(InterfaceWidget_Top_Name).empty()) << widget.name;
+      work();  // as if it had never begun
     }
 }
 

@@ -260,6 +260,19 @@ TEST_F(Scene, TheLastAttachedIsInFront) {
   EXPECT_EQ(Children("room_2"), (std::vector<std::string>{"b_2", "a_2", "c_2"}));
 }
 
+TEST_F(Scene, ACopyIsMadeOfWhatIsLeftAndOnlyWhileItIsThere) {
+  for (std::string gone : {"a", "a_2"}) {
+    Load("<obj name='a'><obj name='b'/></obj>");
+    Copy("b", "_2");
+    std::shared_ptr<void> waits(nullptr, [gone](void*) { Delete(gone); });
+    Animate("b_2", Key::alp, {{1, 1}}, [waits] {});
+    waits.reset();
+    Copy("a", "_2", "top");  // the older b_2 goes, and with it who waits
+    EXPECT_EQ(Exists("a"), gone != "a");
+    EXPECT_EQ(Exists("a_2"), gone != "a_2");
+  }
+}
+
 TEST_F(Scene, ADropHitsWhatIsVisibleAndOpen) {
   Load(
       "<scene><obj name='thing' area='-10 -10 20 20'/><obj name='holder'><obj name='place' area='0 0 50 50' "

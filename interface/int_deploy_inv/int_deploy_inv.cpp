@@ -9,6 +9,7 @@
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
+#include "shared/names.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
 
@@ -36,7 +37,7 @@ class CloseUp : public Widget {
   }
 
   void CallHook(std::function<void()> CloseUpHooks::*hook) {
-    auto found = hooks.find(item_.substr(std::string_view("inv_").size()));
+    auto found = hooks.find(GetObjectName(item_));
     if (found != hooks.end() && found->second.*hook) (found->second.*hook)();
   }
 

@@ -65,9 +65,12 @@ Object* CopySubtree(Object& from, std::string_view suffix) {
   if (from.kind == Kind::timer) to.properties.playing = false;
   FreezeIfNeeded(to);
   CopyClip(from, to);
-  for (auto& child : Children(from.name))
-    if (Object* next = FindQuietly(child); next && next->parent == &from)
-      if (Object* copy = CopySubtree(*next, suffix)) AttachObject(*copy, &to);
+  for (auto& child : Children(from.name)) {
+    Object* next = FindQuietly(child);
+    Object* copy = next && next->parent == &from ? CopySubtree(*next, suffix) : nullptr;
+    if (FindQuietly(name) != &to) return nullptr;  // the copy itself went that way
+    if (copy) AttachObject(*copy, &to);
+  }
   return &to;
 }
 

@@ -52,7 +52,9 @@ void ShowText(std::string_view object) {
   if (found == writings->end()) return;
   auto writing = std::move(found->second);
   writings->erase(found);
-  Delete("tmr_" + std::string(object));
+  std::string timer = "tmr_" + std::string(object);
+  if (!Exists(timer)) return;  // the text went while it was written; this is another one
+  Delete(timer);
   Set(object, {.pos_x = writing.pos_x,
                .pos_y = writing.pos_y,
                .text = writing.text,

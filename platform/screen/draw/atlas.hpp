@@ -43,7 +43,7 @@ class Atlas {
  private:
   struct Read {
     Picture* picture;
-    Picture copy;  // for the thread that reads
+    Picture copy;               // for the thread that reads
     std::atomic<bool> of_film;  // the drawing may change it while the thread reads
     SDL_Surface* pixels = nullptr;
     SDL_FRect part{};  // of the pixels, where the picture is
