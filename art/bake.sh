@@ -29,5 +29,5 @@ if [ ! -x "$tool" ]; then
     mv "$tool.$$" "$tool"
 fi
 # Half of Europe writes 1,5, and the baker would take it for 1.
-[ -z "${ZOOM:-}" ] || export ZOOM=$(LC_ALL=C awk "BEGIN { printf \"%.12f\", $ZOOM }")
+[ -z "${ZOOM:-}" ] || export ZOOM=$(LC_ALL=C awk "BEGIN { printf \"%.12f\", ${ZOOM/,/.} }")
 exec "$tool" "${PROJECT:-$(dirname "$src")}" "$@"
