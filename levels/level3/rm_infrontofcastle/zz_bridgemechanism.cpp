@@ -63,7 +63,7 @@ Zone infrontofcastle::BridgeMechanism() {
                    .clip = {WINCH, "open"},
                    .watch = BridgeFalls,
                    .room = {OpenWay("grm_infrontofcastle_castleonfire"), Reveal(Afar("op")), Erase(RAISED, FALLING)},
-                   .here = {Erase("obj_bridgemechanism_bridge", "bbt_bridgemechanism_chain")},
+                   .here = {Erase("obj_bridgemechanism_bridge", "bbt_bridgemechanism_hoist")},
                    .then = [] { KeyTaskDone("get_castle_grounds"); }},
       }};
 }
