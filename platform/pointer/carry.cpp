@@ -103,7 +103,6 @@ void Land(int id) {
   }
   if (end) end();
 }
-
 }  // namespace
 
 void Carry(Transport type, std::string_view object, std::string_view target, CarryHow how, std::function<void()> end) {

@@ -6,6 +6,7 @@
 #include "shared/cheater/bot.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/tasks.hpp"
 #include "shared/names.hpp"
@@ -21,10 +22,10 @@ const std::string TRANSPORTER = "zv_interface_transporter";
 
 // Its origin, unless that lies outside its own area.
 Point AimAt(const std::string& object) {
-  const Properties& p = Get(object);
-  Point middle{p.inputrect_x + p.inputrect_w / 2, p.inputrect_y + p.inputrect_h / 2};
-  bool inside = std::abs(middle.x) < p.inputrect_w / 2 && std::abs(middle.y) < p.inputrect_h / 2;
-  return PositionIn(object, p.inputrect_init && !inside ? middle : Point(), "zv_application");
+  Rect area = AreaOf(object);
+  Point middle = MiddleOf(area);
+  bool inside = std::abs(middle.x) < area.w / 2 && std::abs(middle.y) < area.h / 2;
+  return PositionIn(object, inside ? Point() : middle, "zv_application");
 }
 
 int BotClickLogger(const std::string& object) { return Run().clicks.Add(object) - 1; }
@@ -51,7 +52,7 @@ std::vector<Point> Probes(Size size) {
   return probes;
 }
 
-Size AreaOf(const std::string& object) {
+Size SizeOf(const std::string& object) {
   const Properties& p = Get(object);
   return p.inputrect_init ? Size{p.inputrect_w, p.inputrect_h} : DrawSize(object);
 }
@@ -59,7 +60,7 @@ Size AreaOf(const std::string& object) {
 // It may be see-through in its middle, or covered there.
 std::vector<Point> PointsThatReach(const std::string& object) {
   std::vector<Point> hits;
-  for (Point probe : Probes(AreaOf(object)))
+  for (Point probe : Probes(SizeOf(object)))
     if (Point at = PositionIn(object, probe, "zv_application"); ReachedObject(at) == object) hits.push_back(at);
   return hits;
 }
@@ -72,7 +73,7 @@ Point GripOf(const std::string& object) {
 }
 
 void FindClickablePoint(const std::string& object) {
-  Size size = AreaOf(object);
+  Size size = SizeOf(object);
   auto hits = PointsThatReach(object);
   if (hits.empty()) return;
   auto tried = static_cast<double>(Probes(size).size()), hit = static_cast<double>(hits.size());

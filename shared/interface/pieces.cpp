@@ -69,6 +69,11 @@ void SetArea(std::string_view object, Rect area) {
                .inputrect_h = area.h});
 }
 
+Rect AreaOf(std::string_view object) {
+  const Properties& its = Get(object);
+  return {its.inputrect_x, its.inputrect_y, its.inputrect_w, its.inputrect_h};
+}
+
 void ShowPanel(std::string_view panel, double time, Ease ease, Callback end) {
   SwitchOn(panel);
   Animate(panel, Key::alp, {{0, 0}, {time, 1, ease}}, std::move(end));

@@ -31,6 +31,8 @@ void SwitchOn(std::string_view object);            // seen, alive and pressable
 void SwitchOff(std::string_view object);           // none of it
 void Allow(std::string_view button, bool on);      // off: grey, and takes no press
 void SetArea(std::string_view object, Rect area);  // for the pointer, in its own coordinates
+Rect AreaOf(std::string_view object);              // empty when none was set
+inline Point MiddleOf(Rect area) { return {area.x + area.w / 2, area.y + area.h / 2}; }
 inline Rect AreaAround(Size size) { return {-size.w / 2, -size.h / 2, size.w, size.h}; }
 
 // A panel fades in, and out again. It takes presses from the first moment to the beginning of its end.

@@ -5,6 +5,7 @@
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/names.hpp"
 #include "shared/rooms.hpp"
@@ -69,9 +70,7 @@ void PointAtScene(const std::string& target, std::string_view event) {
 Point AimOf(std::string_view object) {
   if (std::string aim = std::string(object) + "_aim"; Exists(aim)) return PositionIn(aim, object);
   if (auto free = ReachablePoint(object)) return *free;
-  const Properties& area = Get(object);
-  if (!area.inputrect_init) return {};
-  return {area.inputrect_x + area.inputrect_w / 2, area.inputrect_y + area.inputrect_h / 2};
+  return MiddleOf(AreaOf(object));
 }
 
 void PointAt(std::string_view object, std::string_view event) {

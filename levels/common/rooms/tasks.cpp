@@ -8,6 +8,7 @@
 #include "platform/platform.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
@@ -87,17 +88,10 @@ Act PlayOutOfBar(std::string item, Show play) {
   co_await play();
 }
 
-Rect AreaOf(const std::string& place) {
-  const Properties& its = Get(place);
-  return {its.inputrect_x, its.inputrect_y, its.inputrect_w, its.inputrect_h};
-}
-
 // Let go on its neighbour's place, a piece doesn't slip into its own, however close that is; only from one around it.
 bool LiesOnAnother(const std::vector<std::string>& places, const std::string& own) {
-  const Rect area = AreaOf(own);
-  const Point middle{area.x + area.w / 2, area.y + area.h / 2};
   return !PointerIsOver(own) && std::ranges::any_of(places, [&](auto& place) {
-    return PointerIsOver(place) && !AreaOf(place).Contains(PositionIn(own, middle, place));
+    return PointerIsOver(place) && !AreaOf(place).Contains(PositionIn(own, MiddleOf(AreaOf(own)), place));
   });
 }
 

@@ -23,7 +23,7 @@ Zone foresthut::Window() {
               UseRow{.item = "acid",
                      .look_alikes = {"oilcan", "tongs"},
                      .play = EatBolt,
-                     .room = {Conceal("obj_foresthut_shutters"), Reveal(AJAR)},
+                     .room = {Erase("obj_foresthut_shutters"), Reveal(AJAR)},
                      .here = {Enable("obj_window_clk_acid"), Reveal(SHUTTERS), LastFrame(SHUTTERS, "ajar"),
                               Erase("anm_window_close", "anm_window_use_acid", "bbt_window_leaves")},
                      .refusal = {{"xx_window", Plays("anm_window_close", "xx")}}},

@@ -5,6 +5,7 @@
 
 #include "levels/common/rooms/drop.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -16,15 +17,12 @@ std::string Spot(int number) { return "spr_portrait_piece_used" + std::to_string
 bool IsWhole(const Value& state) { return state == Value::List(PIECES, true); }
 
 // Of what is seen of it there. Its picture is wider, for it has a shadow.
-Point MiddleOf(const Properties& spot) {
-  return {spot.inputrect_x + spot.inputrect_w / 2, spot.inputrect_y + spot.inputrect_h / 2};
-}
+Point Middle(int number) { return MiddleOf(AreaOf(Spot(number))); }
 
 void GetPiece(int piece) {
   StopAnimation(Piece(piece), Key::pos_xy);
-  const Properties& spot = Get(Spot(piece));
-  Point middle = MiddleOf(spot);
-  Set(Piece(piece), {.pos_z = IN_HAND, .drawoff_x = -middle.x, .drawoff_y = -middle.y, .res = spot.res});
+  Point middle = Middle(piece);
+  Set(Piece(piece), {.pos_z = IN_HAND, .drawoff_x = -middle.x, .drawoff_y = -middle.y, .res = Get(Spot(piece)).res});
   Animate(Piece(piece), Key::scale_xy, {{0, SHELF_SIZE}, {0.12, 1, EASE_SLOW_END}});
   SetCursor(CURSOR_DEFAULT);
   PlayAudio("sfx", "get");
@@ -32,7 +30,7 @@ void GetPiece(int piece) {
 
 // From where it was let go it slides the rest of the way.
 void Settle(int piece) {
-  Point at = PositionOnField(Piece(piece)), home = PositionOnField(Spot(piece)), middle = MiddleOf(Get(Spot(piece)));
+  Point at = PositionOnField(Piece(piece)), home = PositionOnField(Spot(piece)), middle = Middle(piece);
   Point aside{at.x - home.x - middle.x, at.y - home.y - middle.y};
   Set(Piece(piece), {.visible = false, .input = false});
   Set(Spot(piece), {.alp = 1});
