@@ -83,11 +83,11 @@ TEST_F(Commands, TheRunEndsWithItsInputAndTellsOfErrors) {
 
 class Program : public Game {
  protected:
-  // All that it says.
+  // All that it says. Without a PATH it finds no program that would show it in a box, on somebody's desktop.
   static std::string Run(const std::string& options) {
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    std::string command =
-        "echo root gamemode | env -u DISPLAY timeout 60 '" + (folder / "saltglass").string() + "' " + options + " 2>&1";
+    std::string command = "echo root gamemode | timeout 60 env -u DISPLAY PATH= '" + (folder / "saltglass").string() +
+                          "' " + options + " 2>&1";
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string all;
     for (int c; (c = std::getc(output.get())) != EOF;) all += static_cast<char>(c);
