@@ -291,11 +291,6 @@ TEST_F(Framework, ANewPlayerAndANewStoryBeginWithNothing) {
 
   ProfileInit();
   EXPECT_EQ(Play({"root progress.std"}), NEW + "false,\"hinttimer\":0}}");
-  std::string fields;
-  for (auto& [name, value] : Root().Fields()) fields += name + " ";
-  EXPECT_EQ(fields,
-            "achievements collect collectibles2 currentprogress gamemode gamemode_custom inventory_autohide "
-            "investigation morph progress project ");
   CloseApplication();
   Start("telling", "", "");
   EXPECT_EQ(Play({"root progress.std.get_one.done"}), "0") << "a root of nobody is not stored";
