@@ -343,22 +343,21 @@ TEST_F(Framework, BeginsWhereOneAsks) {
   EXPECT_EQ(state(), "open open rm_a 3");
   EXPECT_EQ(Play({"root progress.std.get_one"}), R"({"done":0,"start":0})");
 
-  constexpr int F5 = 116, F6 = 117, F7 = 118;
-  KeyPress(F5);
+  KeyPress(KEY_F5);
   LetTimePass(1);
   EXPECT_EQ(state(), "open open rm_a 3") << "no debug keys for players";
   Configure("cheats", "1");
   Create(Kind::ted, "ted_name", "zv_interface_internal");
   FocusTextField("ted_name");
-  KeyPress(F5);
+  KeyPress(KEY_F5);
   LetTimePass(1);
   EXPECT_EQ(state(), "open open rm_a 3") << "a name is being typed";
   FocusTextField("");
-  KeyPress(F5);
+  KeyPress(KEY_F5);
   LetTimePass(1);
   EXPECT_EQ(state(), "done open rm_b 3");
-  KeyPress(F7);
-  KeyPress(F6);
+  KeyPress(KEY_F7);
+  KeyPress(KEY_F6);
   LetTimePass(1);
   EXPECT_EQ(state(), "open open rm_a 3");
 }

@@ -15,8 +15,6 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr int F1 = 112, F12 = 123;
-
 void MakeBonusChapterPlayable() {
   Value& root = Root();
   Value& story = ProgressCommon("std");
@@ -30,7 +28,7 @@ void MakeBonusChapterPlayable() {
 
 void OnKey(int key) {
   if (!FocusedTextField().empty()) return;  // a name is being typed
-  if (key >= F1 && key <= F12) JumpByKey(key - F1 + 1);
+  if (key >= KEY_F1 && key <= KEY_F12) JumpByKey(key - KEY_F1 + 1);
   if (key == 'U' && GetCurrentRoom() == "rm_menu") MakeBonusChapterPlayable();
 }
 

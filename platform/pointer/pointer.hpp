@@ -13,10 +13,23 @@ Point PointerPosition();  // field units; may lie outside the field
 void PointerMove(Point to, bool touch = false);
 void PointerPress(Point at);
 void PointerRelease(Point at, bool touch = false);
-void PointerLeave();                        // the mouse left the window
-void KeyPress(int code, bool alt = false);  // key codes: docs/engine.md
-void TypeText(std::string_view text);       // into the text field that has the focus
-void EraseLast(const std::string& field);   // a whole character
+void PointerLeave();  // the mouse left the window
+
+// A letter or digit is its own code, as a capital.
+// clang-format off
+enum KeyCode {
+  KEY_INSERT = 0, KEY_BACKSPACE = 8, KEY_ENTER = 13, KEY_SHIFT = 16, KEY_ALT = 18, KEY_PAUSE = 19,
+  KEY_SPACE = 32, KEY_PAGE_UP, KEY_PAGE_DOWN, KEY_END, KEY_HOME, KEY_DELETE = 46,
+  KEY_PAD_0 = 96, KEY_PAD_1, KEY_PAD_2, KEY_PAD_3, KEY_PAD_4, KEY_PAD_5, KEY_PAD_6, KEY_PAD_7, KEY_PAD_8, KEY_PAD_9,
+  KEY_PAD_MULTIPLY = 106, KEY_PAD_PLUS, KEY_PAD_MINUS = 109, KEY_PAD_PERIOD, KEY_PAD_DIVIDE,
+  KEY_F1 = 112, KEY_F2, KEY_F3, KEY_F4, KEY_F5, KEY_F6, KEY_F7, KEY_F8, KEY_F9, KEY_F10, KEY_F11, KEY_F12,
+  KEY_NUM_LOCK = 144, KEY_SCROLL_LOCK, KEY_BACK = 166, KEY_PLUS = 187, KEY_MINUS = 189,
+};
+// clang-format on
+void KeyPress(int code, bool alt = false);
+
+void TypeText(std::string_view text);      // into the text field that has the focus
+void EraseLast(const std::string& field);  // a whole character
 void FocusTextField(std::string_view field);
 std::string FocusedTextField();
 

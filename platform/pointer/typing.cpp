@@ -5,8 +5,6 @@
 #include "platform/run/engine.hpp"
 
 namespace {
-enum KeyCode { BACKSPACE = 8, ENTER = 13, PAUSE = 19, F1 = 112, F12 = 123, BACK = 166 };
-
 std::string focused;
 
 bool BeginsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
@@ -46,12 +44,12 @@ void EraseLast(const std::string& field) {
 }
 
 void KeyPress(int code, bool alt) {
-  if (code == F1 && alt) return IsCheatBuild() ? Send("Event_AltF1") : void();
-  if (code == BACK) return Send("Event_Android_BackPressed");
+  if (code == KEY_F1 && alt) return IsCheatBuild() ? Send("Event_AltF1") : void();
+  if (code == KEY_BACK) return Send("Event_Android_BackPressed");
   if (std::string field = FocusedTextField(); !field.empty()) {
-    if (code == BACKSPACE) EraseLast(field);
-    if (code == ENTER) Tell(field, &Properties::trg_enter);
-    if (code != PAUSE && (code < F1 || code > F12)) return;
+    if (code == KEY_BACKSPACE) EraseLast(field);
+    if (code == KEY_ENTER) Tell(field, &Properties::trg_enter);
+    if (code != KEY_PAUSE && (code < KEY_F1 || code > KEY_F12)) return;
   }
   if (!IsCheatBuild()) return;
   Send("Event_Level_CheatKeyPressed", {{"key", code}});

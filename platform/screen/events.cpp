@@ -60,28 +60,48 @@ Point OnField(Uint32 window, int x, int y) {
   return view.ToField(double(x) * view.width / wide, double(y) * view.height / high);
 }
 
-// The game knows keys by the codes in docs/engine.md; the others do nothing.
+// The keys that the game knows; the others do nothing.
 constexpr int NO_KEY = -1;
-int KeyCode(SDL_Keycode key) {
-  if (key >= SDLK_F1 && key <= SDLK_F12) return 112 + int(key - SDLK_F1);
+int CodeOf(SDL_Keycode key) {
+  if (key >= SDLK_F1 && key <= SDLK_F12) return KEY_F1 + int(key - SDLK_F1);
   if (key >= 'a' && key <= 'z') return key - 'a' + 'A';
   if (key >= '0' && key <= '9') return key;
-  if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 97 + int(key - SDLK_KP_1);
+  if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return KEY_PAD_1 + int(key - SDLK_KP_1);
   static const std::map<SDL_Keycode, int> CODES = {
-      {SDLK_INSERT, 0},        {SDLK_BACKSPACE, 8},      {SDLK_RETURN, 13},      {SDLK_KP_ENTER, 13},
-      {SDLK_LSHIFT, 16},       {SDLK_RSHIFT, 16},        {SDLK_LALT, 18},        {SDLK_RALT, 18},
-      {SDLK_PAUSE, 19},        {SDLK_SPACE, 32},         {SDLK_PAGEUP, 33},      {SDLK_PAGEDOWN, 34},
-      {SDLK_END, 35},          {SDLK_HOME, 36},          {SDLK_DELETE, 46},      {SDLK_KP_0, 96},
-      {SDLK_KP_MULTIPLY, 106}, {SDLK_KP_PLUS, 107},      {SDLK_KP_MINUS, 109},   {SDLK_KP_PERIOD, 110},
-      {SDLK_KP_DIVIDE, 111},   {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145}, {SDLK_PLUS, 187},
-      {SDLK_EQUALS, 187},      {SDLK_MINUS, 189}};
+      {SDLK_INSERT, KEY_INSERT},
+      {SDLK_BACKSPACE, KEY_BACKSPACE},
+      {SDLK_RETURN, KEY_ENTER},
+      {SDLK_KP_ENTER, KEY_ENTER},
+      {SDLK_LSHIFT, KEY_SHIFT},
+      {SDLK_RSHIFT, KEY_SHIFT},
+      {SDLK_LALT, KEY_ALT},
+      {SDLK_RALT, KEY_ALT},
+      {SDLK_PAUSE, KEY_PAUSE},
+      {SDLK_SPACE, KEY_SPACE},
+      {SDLK_PAGEUP, KEY_PAGE_UP},
+      {SDLK_PAGEDOWN, KEY_PAGE_DOWN},
+      {SDLK_END, KEY_END},
+      {SDLK_HOME, KEY_HOME},
+      {SDLK_DELETE, KEY_DELETE},
+      {SDLK_KP_0, KEY_PAD_0},
+      {SDLK_KP_MULTIPLY, KEY_PAD_MULTIPLY},
+      {SDLK_KP_PLUS, KEY_PAD_PLUS},
+      {SDLK_KP_MINUS, KEY_PAD_MINUS},
+      {SDLK_KP_PERIOD, KEY_PAD_PERIOD},
+      {SDLK_KP_DIVIDE, KEY_PAD_DIVIDE},
+      {SDLK_NUMLOCKCLEAR, KEY_NUM_LOCK},
+      {SDLK_SCROLLLOCK, KEY_SCROLL_LOCK},
+      {SDLK_PLUS, KEY_PLUS},
+      {SDLK_EQUALS, KEY_PLUS},
+      {SDLK_MINUS, KEY_MINUS},
+  };
   auto found = CODES.find(key);
   return found == CODES.end() ? NO_KEY : found->second;
 }
 
 void OnKey(const SDL_KeyboardEvent& key) {
   if (key.keysym.sym == SDLK_AC_BACK && Platform() == "android") Send("Event_Android_BackPressed");
-  if (int code = KeyCode(key.keysym.sym); code != NO_KEY) KeyPress(code, key.keysym.mod & KMOD_ALT);
+  if (int code = CodeOf(key.keysym.sym); code != NO_KEY) KeyPress(code, key.keysym.mod & KMOD_ALT);
 }
 
 // Time, sound and game stand still while the player is elsewhere.

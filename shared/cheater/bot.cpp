@@ -17,7 +17,7 @@
 namespace cheater {
 namespace {
 const std::string STEP_TIMER = "tmr_cheater_bot_step";
-constexpr int SPACE = 32, BEFORE_F1 = 111, MOST_CARRYING_STEPS = 3;
+constexpr int MOST_CARRYING_STEPS = 3;
 constexpr double START_DELAY = 0.5;
 
 struct State {
@@ -59,7 +59,7 @@ void GiveUp(const std::string& event, const std::string& why) {
 // ---- At the event's place
 
 void EndSearchByKey(double wait, Callback then = {}) {
-  KeyPress(SPACE);
+  KeyPress(KEY_SPACE);
   CustomLock(true, "bot_lock_now");
   DelayFunc(STEP_TIMER, wait, [then] {
     CustomLock(false, "bot_lock_now");
@@ -170,7 +170,7 @@ void BotStart() {
 void BotForceStart() {
   Animate("zv_cheat_highlight", Key::alp, {{0, 0}, {START_DELAY, 0}}, [] {
     if (!IsInMenu()) BotStart();
-    else if (MenuParameter().empty()) KeyPress(BEFORE_F1 + static_cast<int>(std::min(Bot().BOT_START, 12.0)));
+    else if (MenuParameter().empty()) KeyPress(KEY_F1 - 1 + static_cast<int>(std::min(Bot().BOT_START, 12.0)));
     else BotStop();  // the chapters have led back here; it would play them for ever
   });
 }

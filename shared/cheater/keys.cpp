@@ -14,13 +14,6 @@
 
 namespace cheater {
 namespace {
-// clang-format off
-enum KeyCode {
-  INSERT = 0, ENTER = 13, SHIFT = 16, ALT = 18, PAUSE = 19, SPACE = 32, PAGE_UP, PAGE_DOWN, END, HOME, DELETE = 46,
-  PAD_2 = 98, PAD_3, PAD_4, PAD_6 = 102, PAD_8 = 104, PAD_9, PAD_PLUS = 107, PAD_MINUS = 109,
-  F12 = 123, NUM_LOCK = 144, SCROLL_LOCK, PLUS = 187, MINUS = 189,
-};
-// clang-format on
 constexpr double SKIP_GUARD = 1.5, SLOW_MOTION = 0.2, MARK_STEP = 0.1, EDITOR_MARKER_WIDTH = 120;
 const std::string track_objs[] = {"int_tutorial_impl", "spr_int_tutorial_arrow_1", "spr_int_tutorial_arrow_2"};
 
@@ -136,35 +129,35 @@ using KeyTable = std::map<int, void (*)()>;
 const KeyTable PLAIN_KEYS = {
     {'T', BotToggle},
     {'Q', ProgressStep},
-    {ENTER, BotStepHo},
+    {KEY_ENTER, BotStepHo},
     {'S', SkipVideoOnce},
 };
 const KeyTable EXTENDED_KEYS = {
-    {SPACE, [] { BotTrySkipMg(); }},
-    {PAGE_UP, RollBackOne},
-    {PAGE_DOWN, CompleteOne},
-    {DELETE, CompleteUpToThisRoom},
-    {NUM_LOCK, ToggleSlowMotion},
-    {END, [] { LevelSwitch(ProgressCommon()["chapter"].Text()); }},
-    {HOME, [] { LevelSwitch("levelext"); }},
-    {SCROLL_LOCK, ToggleInterface},
-    {INSERT, ToggleInsertFastExecuter},
-    {SHIFT, [] { cmn::LogTrace({Flip(keys->track_shift_on) ? "track_shift_on" : "track_shift_off"}); }},
+    {KEY_SPACE, [] { BotTrySkipMg(); }},
+    {KEY_PAGE_UP, RollBackOne},
+    {KEY_PAGE_DOWN, CompleteOne},
+    {KEY_DELETE, CompleteUpToThisRoom},
+    {KEY_NUM_LOCK, ToggleSlowMotion},
+    {KEY_END, [] { LevelSwitch(ProgressCommon()["chapter"].Text()); }},
+    {KEY_HOME, [] { LevelSwitch("levelext"); }},
+    {KEY_SCROLL_LOCK, ToggleInterface},
+    {KEY_INSERT, ToggleInsertFastExecuter},
+    {KEY_SHIFT, [] { cmn::LogTrace({Flip(keys->track_shift_on) ? "track_shift_on" : "track_shift_off"}); }},
     {'Z', TrackNext},
     {'X', [] { TraceTracked("||"); }},
-    {PAD_9, [] { Nudge(0, 0, -0.01); }},
-    {PAD_3, [] { Nudge(0, 0, 0.01); }},
-    {PAD_8, [] { Nudge(0, -1, 0); }},
-    {PAD_2, [] { Nudge(0, 1, 0); }},
-    {PAD_4, [] { Nudge(-1, 0, 0); }},
-    {PAD_6, [] { Nudge(1, 0, 0); }},
+    {KEY_PAD_9, [] { Nudge(0, 0, -0.01); }},
+    {KEY_PAD_3, [] { Nudge(0, 0, 0.01); }},
+    {KEY_PAD_8, [] { Nudge(0, -1, 0); }},
+    {KEY_PAD_2, [] { Nudge(0, 1, 0); }},
+    {KEY_PAD_4, [] { Nudge(-1, 0, 0); }},
+    {KEY_PAD_6, [] { Nudge(1, 0, 0); }},
 };
 
 void GameKey(int key) {
   if (PLAIN_KEYS.contains(key)) return PLAIN_KEYS.at(key)();
   if (key == 'W' && IsEditorBuild()) return LeaveIntro();
   if (!IsLdCheater()) return;
-  if (key == ALT) Flip(keys->LdCheaterAlt);
+  if (key == KEY_ALT) Flip(keys->LdCheaterAlt);
   else if (std::exchange(keys->LdCheaterAlt, false) && key <= '9') RunTool(key - '0');
   if (EXTENDED_KEYS.contains(key)) EXTENDED_KEYS.at(key)();
 }
@@ -175,8 +168,8 @@ const Operation done_order =
 
 void HotKey(int key) {
   if (!ReviewModeIsOn()) GameKey(key);
-  if (key == PAUSE || key == F12) ReviewMode();
-  if (key == PAD_PLUS || key == PLUS) ResizeDraggedMark(MARK_STEP);
-  if (key == PAD_MINUS || key == MINUS) ResizeDraggedMark(-MARK_STEP);
+  if (key == KEY_PAUSE || key == KEY_F12) ReviewMode();
+  if (key == KEY_PAD_PLUS || key == KEY_PLUS) ResizeDraggedMark(MARK_STEP);
+  if (key == KEY_PAD_MINUS || key == KEY_MINUS) ResizeDraggedMark(-MARK_STEP);
 }
 }  // namespace cheater

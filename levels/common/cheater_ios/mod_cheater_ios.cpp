@@ -23,7 +23,7 @@ const std::string BUTTONS = "wnd_dialog_cheater_button", LIST_PANEL = "obj_dialo
                   RESULT = "txt_dialog_cheater_keyboard_info", FOLDER = "assets/levels/common/cheater_ios/";
 const std::string CHAPTER_BUTTONS[] = {"level1", "level2", "level3", "level4", "levelscr", "levelalt"};
 constexpr double ROW_HEIGHT = 32, LIST_TOP = -233, THUMB_TRAVEL = 474;
-constexpr int ROWS_IN_VIEW = 16, F1 = 112;
+constexpr int ROWS_IN_VIEW = 16;
 constexpr size_t LONGEST_SEARCH = 15;
 constexpr Rgb WHITE{1, 1, 1}, GREY{0.5, 0.5, 0.5}, REDDISH{1, 0.7, 0.7}, BLUISH{0.7, 0.7, 1}, GREENISH{0.7, 1, 0.7};
 
@@ -184,7 +184,7 @@ void CheIOS_Cheater(const std::string& direction) {
   bool jumps = chapter < std::ssize(CHAPTER_BUTTONS);
   std::string button = "_dialog_cheater_" + (jumps ? "f" + std::to_string(chapter + 1) : direction);
   Animate((direction == "visible" ? "spr" : "wnd") + button, Key::alp, {{0, 1}, {0.2, 0.5}, {0.4, 1}});
-  if (jumps) JumpToChapter(F1 + chapter);
+  if (jumps) JumpToChapter(KEY_F1 + chapter);
   else if (direction == "visible") ShowOrHideButtons();
   else if (direction == "finish") ProgressCommon("std")["gamewin"] = ProgressCommon("ext")["gamewin"] = true;
   else if (direction == "hint") ButtonHintReload(0);

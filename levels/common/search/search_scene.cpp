@@ -16,8 +16,6 @@
 #include "shared/zones.hpp"
 
 namespace {
-constexpr int KEY_SPACE = 32;
-
 std::string MakeFlier(Kind kind, const std::string& thing, const std::string& holder) {
   std::string flier = thing + "_fly";
   Create(kind, flier, holder);

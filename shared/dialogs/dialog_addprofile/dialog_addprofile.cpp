@@ -10,7 +10,6 @@
 #include "shared/usage.hpp"
 
 namespace {
-constexpr int BACKSPACE = 8;
 const std::string FIELD = "ted_dialog_addprofile";
 
 std::string DefaultName() {
@@ -50,7 +49,7 @@ class AddProfileDialog : public SystemDialog {
 
   void BackspaceTap() {
     Flash("backspace");
-    KeyPress(BACKSPACE);
+    KeyPress(KEY_BACKSPACE);
   }
 
  private:
