@@ -1,4 +1,4 @@
-// The pointer's looks, numbered in the order in which levels/common/touch/cursors.cpp registers them.
+// The pointer's looks. levels/common/touch/cursors.cpp gives each its picture.
 #pragma once
 
 enum Cursor {
