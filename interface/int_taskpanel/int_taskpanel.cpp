@@ -1,14 +1,11 @@
-// How the panel comes and goes, and what a search may change in it.
-#include "interface/int_taskpanel/int_taskpanel.hpp"
-
+// The list of what hides in a hidden-object scene, at the lower edge of the screen.
 #include "interface/int_inventory/int_inventory.hpp"
 #include "interface/int_taskheader/int_taskheader.hpp"
+#include "interface/int_taskpanel/task_list.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/rooms.hpp"
 
 namespace {
-const WidgetClass<TaskPanel> widget("int_taskpanel");
-
 constexpr std::string_view LOOK = "int_taskpanel_impl", AREA = "obj_int_taskpanel_impl";
 constexpr double SLIDE_TIME = 0.45, SHOW_POS_Y = 693, HIDE_POS_Y = 888;
 
@@ -25,25 +22,34 @@ void InventoryGivesWay(bool away) {
   if (bar && away) bar->ShowForTaskHeader();
   if (bar && !away) bar->HideForTaskHeader();
 }
+
+class TaskPanel : public TaskList {
+ public:
+  TaskPanel()
+      : TaskList({.panel = "taskpanel",
+                  .marked = {0.27843, 0.51764, 1},
+                  .completed = {0.43529, 0.45098, 0.48235},
+                  .outline = 2,
+                  .whole_groups = true}) {}
+
+ private:
+  void Appear() override {
+    Set(AREA, {.visible = true, .active = true});
+    Animate(LOOK, Key::pos_y, {{0, HIDE_POS_Y}, {SLIDE_TIME, SHOW_POS_Y, EASE_SLOW_END}},
+            [] { Set(AREA, {.input = true}); });
+  }
+  void Disappear() override {
+    Set(AREA, {.input = false});
+    Animate(LOOK, Key::pos_y, {{0, SHOW_POS_Y}, {SLIDE_TIME, HIDE_POS_Y, EASE_SLOW_START}}, [] { SwitchOff(AREA); });
+  }
+
+  Subscription raise_{"Command_TaskPanel_IncreaseZ",
+                      [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z + 1}); }};
+  Subscription lower_{"Command_TaskPanel_DecreaseZ",
+                      [this](const Value&) { Set(Name(), {.pos_z = Get(Name()).pos_z - 1}); }};
+};
+const WidgetClass<TaskPanel> widget("int_taskpanel");
 }  // namespace
-
-TaskPanel::TaskPanel()
-    : TaskList({.panel = "taskpanel",
-                .marked = {0.27843, 0.51764, 1},
-                .completed = {0.43529, 0.45098, 0.48235},
-                .outline = 2,
-                .whole_groups = true}) {}
-
-void TaskPanel::Appear() {
-  Set(AREA, {.visible = true, .active = true});
-  Animate(LOOK, Key::pos_y, {{0, HIDE_POS_Y}, {SLIDE_TIME, SHOW_POS_Y, EASE_SLOW_END}},
-          [] { Set(AREA, {.input = true}); });
-}
-
-void TaskPanel::Disappear() {
-  Set(AREA, {.input = false});
-  Animate(LOOK, Key::pos_y, {{0, SHOW_POS_Y}, {SLIDE_TIME, HIDE_POS_Y, EASE_SLOW_START}}, [] { SwitchOff(AREA); });
-}
 
 void TaskPanelShow(std::vector<TaskRow> rows) {
   InventoryGivesWay(true);
