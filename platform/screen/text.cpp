@@ -27,8 +27,9 @@ TTF_Font* Opened(const char* file, double height) {
   static auto& fonts = *new std::map<std::pair<const char*, int>, TTF_Font*>;  // open to the end
   static const bool READY = TTF_Init() == 0;
   int size = std::max(32, static_cast<int>(std::lround(8 * height)));  // in eighths of a pixel, of which 72 are an inch
-  auto& font = fonts[{file, size}];
-  if (font) return font;
+  auto [found, is_new] = fonts.try_emplace({file, size});
+  TTF_Font*& font = found->second;
+  if (!is_new) return font;  // or none
   if (READY) font = TTF_OpenFontDPI(file, size, 9, 9);
   if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT);  // else a text's width depends on the screen
   else Log(std::string("no font: ") + TTF_GetError());
