@@ -132,7 +132,7 @@ void Map::Show() {
   ShowPlayer(pos_player_, true);
   for (auto& [room, place] : places_) ShowMarker(place);
   ShowLegend();
-  ShowWays();
+  LiftMist();
   SetCurrentRoomActive(false);
   SwitchOn(ROOT);
   Set(SHEET, {.input = true});
@@ -220,7 +220,7 @@ void Map::ShowLegend() {
 }
 
 // Mist lies over places that were not found; it parts the first time the map is open after they were.
-void Map::ShowWays() {
+void Map::LiftMist() {
   std::vector<std::string> found;
   for (auto& row : GetChapter().progress) {
     std::string cloud =

@@ -39,7 +39,7 @@ class Map : public Widget {
   void ShowPlayer(std::string_view room, bool here);
   void ShowMarker(const Place& place);
   void ShowLegend();
-  void ShowWays();
+  void LiftMist();
   void PressMarker(const Place& place);
   void ReleaseMarker(const Place& place);
   void ShowPopup(const Place& place);

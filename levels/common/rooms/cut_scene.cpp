@@ -88,8 +88,8 @@ State Lit(std::string room) {
 // ---- watching
 
 // It ends by itself or by the skip button, whichever comes first.
-Until Skippable(std::string film, bool& skipped, double skip_delay, std::function<void(Callback)> play) {
-  return Until([film = std::move(film), &skipped, skip_delay, play = std::move(play)](Callback end) {
+Until Skippable(std::string film, bool& skipped, std::function<void(Callback)> play) {
+  return Until([film = std::move(film), &skipped, play = std::move(play)](Callback end) {
     Callback finish = Once([end = std::move(end)] {
       DialogVideoHide();
       end();
@@ -98,7 +98,7 @@ Until Skippable(std::string film, bool& skipped, double skip_delay, std::functio
       skipped = true;
       finish();
     };
-    DialogVideoShow(film, true, skip, skip_delay);
+    DialogVideoShow(film, true, skip);
     play(finish);
   });
 }
@@ -142,7 +142,7 @@ Act WatchPart(Footage footage, bool& skipped) {
   auto running = std::make_shared<bool>();
   for (auto& cue : footage.cues) OnCue(cue, running);
 
-  co_await Skippable(footage.film, skipped, 0, [&footage](Callback end) { Roll(footage, std::move(end)); });
+  co_await Skippable(footage.film, skipped, [&footage](Callback end) { Roll(footage, std::move(end)); });
   Stop(footage);
   DialogVideoSubtitleHide();
   if (!skipped) co_return;
@@ -212,6 +212,6 @@ Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure) {
   return [=] { return Talk(name, phrases, figure); };
 }
 
-Until WatchedFilm(std::string film, bool& skipped, double skip_delay) {
-  return Skippable(film, skipped, skip_delay, [film](Callback end) { PlayFilm(film, std::move(end)); });
+Until WatchedFilm(std::string film, bool& skipped) {
+  return Skippable(film, skipped, [film](Callback end) { PlayFilm(film, std::move(end)); });
 }

@@ -68,4 +68,4 @@ Show Watches(Footage footage);
 Show Talks(std::string name, std::vector<Phrase> phrases, std::string figure = "");
 
 // Only the film with its skip button.
-Until WatchedFilm(std::string film, bool& skipped, double skip_delay = 0);
+Until WatchedFilm(std::string film, bool& skipped);
