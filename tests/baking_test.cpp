@@ -159,9 +159,8 @@ TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
     look_at(place);
     auto usual = FeltAndPlaced(place);
     ASSERT_TRUE(SaveScreenshot(folder_ / "stretched.png", 1920) && SaveScreenshot(folder_ / "usual.png"));
-    std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1920/1366 " +
-                       RootFile("art/bake.sh") + " " + (art_.parent_path() / "art-1920").string() + " " + place +
-                       ".svg > /dev/null";
+    std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1920/1366 " + RootFile("art/bake.sh") +
+                       " " + (art_.parent_path() / "art-1920").string() + " " + place + ".svg > /dev/null";
     ASSERT_EQ(std::system(bake.c_str()), 0);
     look_at(place);
     ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));

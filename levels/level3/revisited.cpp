@@ -21,8 +21,9 @@ class Revisited : public TableRoom {
         {"rm_firstfloor3", {CoinIn("brushes3", {11}), Morph{"2_3"}}},
         {"rm_servantsroom3", {CoinIn("tub3", {12}), CoinIn("bloodpouring3", {13}), Morph{"2_5"}, Keepsake{"2_3"}}},
         {"rm_alessandraschamber3", {CoinIn("pedestal3", {14}), Morph{"2_1"}, Keepsake{"2_1"}}},
-        {"rm_treasury3", {CoinIn("reliquary3", {16, "spr_treasury3_collect"}), Morph{"2_6"},
-         EventRow{.event = "get_collect_morph_item_2_6", .room = {Erase("bbt_treasury3_jug")}}}},
+        {"rm_treasury3",
+         {CoinIn("reliquary3", {16, "spr_treasury3_collect"}), Morph{"2_6"},
+          EventRow{.event = "get_collect_morph_item_2_6", .room = {Erase("bbt_treasury3_jug")}}}},
     };
     Rows rows = LEFT_BEHIND.at(Name());
     rows.push_back(Ambience{Name().substr(3) + "_env"});

@@ -22,8 +22,8 @@ void LightHomes(const std::map<std::string, bool>& lights);
 // What is solved is looked at for a moment, in its light, before it goes.
 Until StandsLit(std::string_view light);
 
-// One piece or none. The mark hangs in the selected one's picture. It isn't saved, so the tests know it by a part of its
-// name (LivesByItself in tests/looks.hpp).
+// One piece or none. The mark hangs in the selected one's picture. It isn't saved, so the tests know it by a part of
+// its name (LivesByItself in tests/looks.hpp).
 class Selection {
  public:
   explicit Selection(std::string mark) : mark_(std::move(mark)) {}
