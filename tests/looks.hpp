@@ -27,11 +27,11 @@ inline std::vector<std::string> Pressable(const std::string& object) {
 inline bool LivesByItself(const std::string& object) {
   const std::string PARTS[] = {
       // effects, glows, shimmers, changing objects and the river
-      "gfx_", "_focus", "_morph", "_add", "_replace", "_light_enter", "spr_swimin_",
+      "gfx_", "_focus", "_morph_item", "_add", "_replace", "_light_enter", "spr_swimin_",
       // the arrows of what scrolls
       "_arrow1", "_arrow2", "shopwindow_arrow",
       // the marks of a selection
-      "_move_", "_mmg_arrow", "saloondoor_arrows", "_part_light", "_detail_light", "_tile_light", "_light_active",
+      "carts_move_", "_mmg_arrow", "saloondoor_arrows", "_part_light", "_detail_light", "_tile_light", "_light_active",
       "obj_entrering_button", "_sign_light", "_mmg_button_light",
       // an open cover of the clock; a counter just lifted from the chest's ring; what an
       // eye of the lighthouse's lock looks at
@@ -65,12 +65,13 @@ inline void AddLooks(const std::string& object, Looks& looks) {
   // A gate glows when hovered, and an arrow back is still coming after a film.
   const std::string GATES[] = {"gzz_", "gho_", "gmg_", "grm_"};
   bool glows = std::ranges::any_of(GATES, [&](auto& gate) { return object.starts_with(gate); });
-  looks[object] = std::string(p.visible ? "visible" : "hidden") + (p.input ? " input " : " no input ") +
+  bool input = p.input || IsBelow(object, "obj_ofshopwindow_move_obj");  // there only what is in view takes any
+  looks[object] = std::string(p.visible ? "visible" : "hidden") + (input ? " input " : " no input ") +
                   (glows ? "" : NumberText(std::round(p.alp * 2) / 2));  // some pictures breathe
   if (!p.text.empty()) looks[object] += " '" + p.text + "'";
-  if (p.input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
+  if (input && (p.event_mdown || p.drag) && !object.starts_with("inv_")) looks[object] += " " + PoseOf(p);
   if (IsView(object)) looks.erase(object);
-  if (p.alp == 0 && !p.input) return;  // nothing below it is seen or reached
+  if (p.alp == 0 && !input) return;  // nothing below it is seen or reached
   for (auto& child : Children(object)) AddLooks(child, looks);
 }
 inline Looks LooksOf(const std::vector<std::string>& roots) {
