@@ -2,6 +2,7 @@
 #include "levels/common/rooms/room_table.hpp"
 
 #include "levels/common/chapter_start.hpp"
+#include "shared/game_mode.hpp"
 #include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/progress.hpp"
@@ -38,14 +39,16 @@ class Hut : public TableRoom {
   static Zone Lining() {
     return {.name = "lining",
             .rows = {UseRow{.item = "shard",
+                            .becomes = "pearl",
                             .needs = {"clk_hut_bell"},
                             .everywhere = {Give("shard", "spr_lining_shard")},
-                            .outer = {Erase("spr_case_nail")}},
+                            .outer = {Erase("spr_case_nail")},
+                            .then = [] { Set("spr_hut_guest", {.alp = 0.5}); }},
                      PickRow{.item = "pearl", .needs = {"use_shard"}}}};
   }
   static Zone Case() {
     return {.name = "case",
-            .rows = {Coin{.number = 1, .from_afar = ""}, Lining(),
+            .rows = {Coin{.number = 1, .from_afar = ""}, Lining(), Idlers{{"spr_case_nail"}},
                      Ambience{.sound = "waterfall_tin_env", .until = "use_tongs"},
                      PiecesRow{.pieces = {{.item = "tongs"}, {.item = "eye", .needs = {"get_eye1", "get_eye2"}}},
                                .play = OneSecond,
@@ -106,8 +109,8 @@ TEST_F(HutRows, AZoneInAZoneIsReachedByTheItemAndUsedUpAlone) {
   EXPECT_EQ(HintRows()["use_shard"].zz_gate, "gzz_hut_case");
   EXPECT_EQ(HintRows()["use_shard"].subzz_gate, "gzz_case_lining");
   Calmly({"drag inv_shard gzz_hut_case", "drag inv_shard gzz_case_lining", "drag inv_shard obj_lining_use_shard"});
-  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard");  // it came back
-  Calmly({"press spr_lining_pearl"});
+  EXPECT_EQ(Play({"items"}), "inv_tongs inv_eye inv_shard inv_pearl");  // it came back, and as another
+  EXPECT_EQ(Get("spr_hut_guest").alp, 0.5);
   EXPECT_EQ(Play({"zones"}), "zz_case");
   SameAfterLoad({"zz_case"}, "the lining", [&] { Calmly({"press gzz_hut_case"}); });
   EXPECT_FALSE(Exists("gzz_case_lining") || Exists("spr_case_nail"));
@@ -199,6 +202,14 @@ TEST_F(HutRows, AZoneWithOnlyACoinGoesWithIt) {
   StartAt("");
   Calmly({"press gzz_hut_nook", "press spr_nook_collect"});
   EXPECT_FALSE(Exists("gzz_hut_nook"));
+}
+
+TEST_F(HutRows, WhatOnlyMovesInAZoneRestsWhenEffectsAreReduced) {
+  StartAt("");
+  ReduceEffects();
+  UpdatePerformanceMode();
+  Calmly({"press gzz_hut_case"});
+  EXPECT_FALSE(Get("spr_case_nail").active);
 }
 
 TEST_F(HutRows, ACloseUpShowsTheRoomBehindItAsItIsByNow) {

@@ -157,7 +157,11 @@ std::vector<std::string> Numbered(const std::string& text, int count) {
 void UseRow::Bind(Place& place) const {
   Deed deed{EventOf(*this), sound.value_or("use_" + item + "_" + place.Outermost().Name()), clip.Before(play), watch,
             then};
-  if (!becomes.empty()) deed.then = Takes(becomes);
+  if (!becomes.empty())
+    deed.then = [this] {
+      Take(becomes);
+      if (then) then();
+    };
   if (!takes.empty() || !fits.picture.empty()) deed.play = [this] { return PutIn(*this); };
   if (!fits.picture.empty()) place.Follow(deed.event, {.here = {Opaque(fits.picture)}});
   std::string carried = "inv_" + item, area = TargetOf(*this, place);
