@@ -12,7 +12,7 @@
 #include "shared/lock.hpp"
 #include "shared/progress.hpp"
 #include "shared/zones.hpp"
-#include "tests/game.hpp"
+#include "tests/presses.hpp"
 
 namespace {
 class Rules : public Game {
@@ -122,6 +122,27 @@ TEST_F(Rules, ADropCountsOnItsPlaceAndNowhereElse) {
   EXPECT_TRUE(Thought().starts_with("bbt_wrongapply_")) << "beside it";
   EXPECT_FALSE(IsEventStart("use_fish"));
   Play({"drag inv_fish obj_pelican_use_fish", "until event use_fish = done 9"});
+}
+
+TEST_F(Rules, WherePlacesLookAlikeAPieceGoesInOnAnyOfThem) {
+  const struct {
+    std::string level, piece, other;
+    std::vector<std::string> way;
+  } CASES[] = {
+      {"level1", "travelersign1", "obj_cart_use_travelersign2", {"press gzz_foresthut_cart"}},
+      {"level2",
+       "metaldog",
+       "obj_mongrel_use_bronzedog",
+       {"press gzz_castleyard_mongrel", "press gzz_mongrel_mongrel2"}},
+      {"level3", "caduceuspart1", "obj_caduceus_use_caduceuspart3", {"press inv_caduceus"}},
+      {"levelext", "shellamulet1", "obj_barsinwall_use_shellamulet2", {"press gzz_lighthouse_ext_barsinwall"}},
+  };
+  for (auto& [level, piece, other, way] : CASES) {
+    Start(level, "use_" + piece, "advanced");
+    Calmly(way);
+    UseItem(piece, other);
+    EXPECT_TRUE(IsEventDone("use_" + piece) && Exists(other)) << piece << " goes into its own";
+  }
 }
 
 TEST_F(Rules, WhatComesTooEarlyIsToldTheSameAtTheGate) {

@@ -184,7 +184,8 @@ void UseRow::Bind(Place& place) const {
   else ShowNameOver(area, "pop_" + place.Name() + "_use_" + item);
   place.OnDrop([=, this, &place](std::string_view operation) {
     if ((operation != "use_" + item && operation != deed.event) || !IsReady(deed.event, needs, only_if)) return false;
-    if (!place.IsHit(carried, Or(dropped_on, area))) return place.OpenFor(carried);
+    auto is_hit = [&](const std::string& goal) { return place.IsHit(carried, goal); };
+    if (!is_hit(Or(dropped_on, area)) && std::ranges::none_of(also_on, is_hit)) return place.OpenFor(carried);
     leave();
     Perform(deed);
     return true;
@@ -203,9 +204,11 @@ void PiecesRow::Bind(Place& place) const {
   for (auto& piece : pieces) {
     UseRow use = piece;
     use.dropped_on = Or(piece.dropped_on, target);
-    use.only_if = [&piece, goals, own = goal(piece)] {
-      return !LiesOnAnother(goals, own) && (!piece.only_if || piece.only_if());
-    };
+    if (any_place) use.also_on = goals;
+    else
+      use.only_if = [&piece, goals, own = goal(piece)] {
+        return !LiesOnAnother(goals, own) && (!piece.only_if || piece.only_if());
+      };
     use.play = [this, &piece, events] { return EndPiece(piece, *this, CountDone(events) + 1 == std::ssize(events)); };
     use.then = [this, &piece, events] {
       if (piece.then) piece.then();

@@ -47,6 +47,7 @@ struct UseRow {
   std::string becomes{};     // the item comes back as another
   // Other items that one would sensibly try. They are told what is missing, like one that comes too early.
   std::vector<std::string> look_alikes{};
+  std::vector<std::string> also_on{};  // other places that look like its own
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   std::optional<std::string> sound{};  // use_<item>_<room>; "" for none
@@ -64,7 +65,8 @@ struct UseRow {
 // Pieces that go in in any order. All but `pieces` and the refusal is about the last one, which opens something.
 struct PiecesRow {
   std::vector<UseRow> pieces;
-  std::string target{};  // one for all, where their own only show the hint the way
+  std::string target{};    // one for all, where their own only show the hint the way
+  bool any_place = false;  // their places look alike: let go on any of them, a piece lands in its own
   std::string sound{};
   LastingClip clip{};
   Show play{};

@@ -25,6 +25,7 @@ Zone foresthut::Cart() {
               PickRow{.item = "fisheramulet", .room = {Erase(Afar("relic"))}, .here = {Erase("anm_cart_fisheramulet")}},
               PiecesRow{.pieces = {Sign("travelersign1", "spr_cart_star1", "amulet2"),
                                    Sign("travelersign2", "spr_cart_star2", "amulet")},
+                        .any_place = true,
                         .sound = "slide_wood_smal",
                         .clip = {DOOR, "mmg_open"},
                         .room = {Disable(GATE), Enable(LOCK_GATE), Opaque(Afar("mg_1")), Erase(Afar("slot"))},

@@ -41,6 +41,7 @@ Zone Bed() {
               .refusal = {{.sound = "xx_wood_hatch", .play = Plays(HAY, "brum_hh"), .text = "bbt_mongrel_use_broom"}}},
           PiecesRow{
               .pieces = {Figure("metaldog", "iron", IRON_AFAR), Figure("bronzedog", "bronze", BRONZE_AFAR)},
+              .any_place = true,
               .sound = "hide_open1",
               .clip = {LID, "open"},
               .room = {Opaque("spr_castleyard_op"), Erase("obj_castleyard_bed_shut")},

@@ -21,6 +21,7 @@ Holder level3::Caduceus() {
               PiecesRow{.pieces = {Piece("1", {-20, -58}, "inv_caduceus_part_2"),
                                    Piece("2", {20, -58}, "inv_caduceus_part_1"),
                                    Piece("3", {-15, -58}, "inv_caduceus_part_3")},
+                        .any_place = true,
                         .sound = "glow",
                         .play = Plays(GLOW, "DoAnim"),
                         .here = {Erase("obj_caduceus_parts", GLOW)},

@@ -41,6 +41,7 @@ Zone BarredNiche() {
           PickRow{.item = "step2", .counts_as = "step", .room = {Erase(Afar("barsinwall_bar_2"))}},
           PickRow{.item = "magnet", .room = {Erase(Afar("barsinwall_magnet"))}},
           PiecesRow{.pieces = {Shell("1"), Shell("2")},
+                    .any_place = true,
                     .sound = "open_lattice1",
                     .play = OpenUpperBars,
                     .room = {Erase(Afar("barsinwall_lattice2"), Afar("barsinwall_shell_1"), Afar("barsinwall_shell_2")),
