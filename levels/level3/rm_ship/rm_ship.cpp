@@ -84,7 +84,7 @@ class Ship : public TableRoom {
                          .needs = {"use_sleepingpotionpulverizer"},
                          .due = CutScene::pressed,
                          .watch = StrikeBargain,
-                         .room = {Opaque(CALUM), Enable("obj_ship_use_fixedlocket")},
+                         .room = {Opaque(CALUM), Offer("obj_ship_use_fixedlocket")},
                          .comment = "bbt_phrase_after_contract",
                          .music = "danger3_mus",
                          .then = TakeMyPart},

@@ -21,6 +21,14 @@ TEST_F(Aboard, TheHullRestsInThePerformanceMode) {
   EXPECT_EQ(Get("anm_ship_rearplane").frame, frame);
 }
 
+TEST_F(Aboard, CalumAnswersOnlyOnceHeIsThere) {
+  for (auto [from, is_there] : {std::pair{"see_meetingkalum", false}, {"use_fixedlocket", true}}) {
+    Start("level3", from, "advanced");
+    Calmly({"hold inv_relic3", "move 470 370", "release"});
+    EXPECT_EQ(Get("txt_int_blackbartext").text == "bbt_ship_use_fixedlocket_use_relic3", is_there) << from;
+  }
+}
+
 TEST_F(Aboard, CalumSendsMeBackOnceTheCastleBurnsOnTheHorizon) {
   Start("level3", "get_fang", "advanced");
   Calmly({"press obj_int_button_map_button", "press obj_map_screen_3_harbor_marker"});
