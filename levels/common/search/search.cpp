@@ -108,13 +108,16 @@ void Search::InitHo() {
     if (task.marked) Record()["unmark"][task.name]["done"] = 0;
 }
 
-// What the table doesn't know is never obeyed, and a search that isn't won has something left to find.
+// What the table doesn't know, or wouldn't have offered yet, is never obeyed, and a search that isn't won has something
+// left to find.
 void Search::KeepKnownFinds() {
   Value::List unseen, kept;
   for (auto& task : tasks_)
     for (auto& object : task.objects) unseen.push_back(AsSaved({task.name, object}));
-  for (auto& find : Saved("found").Items())
-    if (unseen.size() > 1 && std::erase(unseen, find)) kept.push_back(find);
+  for (auto& find : Saved("found").Items()) {
+    const SearchTask* task = Task(find["task"].TextView());
+    if (task && kept.size() >= task->after && unseen.size() > 1 && std::erase(unseen, find)) kept.push_back(find);
+  }
   Record()["found"] = std::move(kept);
 }
 

@@ -57,7 +57,7 @@ class Stairs : public TableRoom {
   RoomTable Table() override {
     SearchRow search{.needs = {"clk_trunk_lid"},
                      .list_at = {-400, -100},
-                     .tasks = PlainTasks({"a", "b", "c", "d"}),
+                     .tasks = {{"a"}, {"b"}, {"c"}, {.name = "d", .after = 2}},
                      .room = {Erase("spr_stairs_trunk")}};
     return {.rows = {Zone{.name = "trunk", .rows = {ClickRow{"lid"}, search}}}};
   }
@@ -123,7 +123,7 @@ TEST_F(Searching, AZoneIsSearchedSlowlyWithABreakAndUsedUp) {
   EXPECT_EQ(Achievements()["count"]["win_ho"], 1);
 }
 
-TEST_F(Searching, OnlyDistinctFindsOfItsOwnAreKept) {
+TEST_F(Searching, OnlyDistinctFindsOfItsOwnThatItHadOfferedAreKept) {
   auto find = [](std::string task, std::string object = "") {
     return Value{{"task", task}, {"object", Or(object, "spr_trunk_" + task)}};
   };
@@ -134,6 +134,7 @@ TEST_F(Searching, OnlyDistinctFindsOfItsOwnAreKept) {
       {"all", {}},
       {Value::List{find("a", "zv_level"), 7, find("b"), find("e")}, {find("b")}},
       {Value::List{find("a"), find("a"), find("c", "spr_trunk_b")}, {find("a")}},
+      {Value::List{find("a"), 7, find("d")}, {find("a")}},  // which isn't offered yet
       {Value::List{find("a"), find("b"), find("c"), find("d")}, {find("a"), find("b"), find("c")}},
   };
   for (auto& [saved, kept] : CASES) {
