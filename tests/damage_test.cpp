@@ -10,13 +10,16 @@ class Damage : public Player, public testing::WithParamInterface<std::string> {
     if (Dice(MOVES_TO_A_KILL) == 0) throw Kill();
   }
 
-  // All that the records keep beside what has happened: boards, finds, counts and times.
+  // All that the records keep beside what has happened: boards, finds, counts and times. Of a list often one entry.
   void SpoilTheRecords() {
     const Value RUBBISH[] = {"rubbish", -7, 1e30, Value::List(3, "x"), Value{{"a", true}}, Value()};
     for (auto& row : GetChapter().progress)
       for (auto fields = EventRecord(row.event).Fields(); auto& [field, value] : fields)
-        if (field != "done" && field != "start" && row.event != "get_pet")
-          EventRecord(row.event)[field] = RUBBISH[Dice(std::size(RUBBISH))];
+        if (field != "done" && field != "start" && row.event != "get_pet") {
+          Value& kept = EventRecord(row.event)[field];
+          bool only_one = value.IsList() && value.Size() > 0 && Dice(2);
+          (only_one ? kept.ItemsToChange()[Dice(value.Size())] : kept) = RUBBISH[Dice(std::size(RUBBISH))];
+        }
     ProgressCommon()["hinttimer"] = RUBBISH[Dice(std::size(RUBBISH))];
     StoreRoot();
   }

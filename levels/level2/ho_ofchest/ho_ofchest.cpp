@@ -1,4 +1,5 @@
 // Tobin's painted chest: six pairs under twelve sliding covers, and then a diamond under the skull.
+#include <algorithm>
 #include <array>
 
 #include "levels/common/parallax.hpp"
@@ -121,12 +122,16 @@ class PaintedChest : public SearchScene {
     for (size_t i = 1; i <= pairs; ++i) Set("spr_ofchest_taskpanel_point_" + std::to_string(i) + "_add", {.alp = 1});
   }
 
+  bool IsPaired(const Cover& cover) const {
+    return std::ranges::all_of(COVERS, [&](auto& other) { return other.pair != cover.pair || IsFound(other.Task()); });
+  }
+
   // What takes a press now, and where the hint may point.
   void Offer() {
     const Cover* open = Waiting();
     for (auto& cover : COVERS) {
-      bool shut = &cover != open && !IsFound(cover.Task());
-      double tone = IsFound(cover.Task()) ? 0.55 : 1;  // an emptied one looks dull
+      bool shut = &cover != open && !IsPaired(cover);
+      double tone = IsPaired(cover) ? 0.55 : 1;  // an emptied one looks dull
       Set(cover.Object(), {.color_r = tone, .color_g = tone, .color_b = tone, .input = shut});
       Set(cover.Hint(), {.input = shut && (!open || open->pair == cover.pair)});
     }

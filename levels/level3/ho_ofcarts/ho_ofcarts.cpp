@@ -21,7 +21,7 @@ class ChainedCarts : public SearchScene {
   SearchTable Table() override {
     SearchTasks tasks = PlainTasks({"gunpowderbarrel"});
     for (auto& task : OUTLINED) tasks.push_back({.name = task});
-    for (auto& task : CHANGING) tasks.push_back({.name = task});
+    for (auto& task : CHANGING) tasks.push_back({.name = task, .after = OUTLINES});
     return {.room = "castleonfire",
             .reward = "gunpowderbarrel",
             .ambience = {"castleonfire_env"},
@@ -50,7 +50,6 @@ class ChainedCarts : public SearchScene {
     for (auto& task : CHANGING) {
       if (IsFound(task)) continue;
       Set(Holder(task), {.input = true});
-      Set(Thing(task), {.input = true});
       KeepChanging(Thing(task));
     }
   }

@@ -21,8 +21,8 @@ class Hold : public SearchScene {
     SearchTasks tasks{{.name = "ladder"},
                       {.name = "object1", .found = {Erase("anm_ofhold_skull"), Reveal("spr_ofhold_jaw")}}};
     for (size_t n = 1; n < THINGS; ++n) tasks.push_back({.name = PirateTask(n)});
-    for (size_t n = 0; n < CHANGING - 1; ++n) tasks.push_back({.name = ChangingTask(n)});
-    tasks.push_back({.name = "morph4", .pressed = false, .hint = {{KEY_AREA}}});
+    for (size_t n = 0; n < CHANGING - 1; ++n) tasks.push_back({.name = ChangingTask(n), .after = THINGS});
+    tasks.push_back({.name = "morph4", .pressed = false, .after = THINGS, .hint = {{KEY_AREA}}});
     return {.room = "schooner",
             .reward = "gangway",
             .ambience = {"hold_env"},

@@ -59,6 +59,8 @@ class HollowTree : public SearchScene {
 
   void BindPieces() override {
     for (auto& tool : TOOLS) Carried(tool.object, [this, &tool](bool held) { held ? PickUp(tool) : Drop(tool); });
+    // The knife finds it at once. It still lies there only where a save has lost that.
+    Set("spr_ofhollow_obj_1", {.event_mdown = [this] { HoTaskFind("obj_1"); }});
   }
 
   // ---- The strip
