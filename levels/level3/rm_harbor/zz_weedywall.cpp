@@ -23,7 +23,7 @@ Zone harbor::WeedyWall() {
               UseRow{.item = "billhook",
                      .look_alikes = {"powersymbolpiece1"},
                      .play = Plays(BUSH, "pruner"),
-                     .room = {Erase(Afar("bush"))},
+                     .room = {Erase(Afar("bush")), Reveal(Afar("stumps"))},
                      .here = {Offer("obj_weedywall_use_druidsymbol1", "obj_weedywall_use_druidsymbol2",
                                     "obj_weedywall_use_druidsymbol3"),
                               Opaque("anm_weedywall_flower2"), Erase(BUSH)},
@@ -41,12 +41,12 @@ Zone harbor::WeedyWall() {
               UseRow{.item = "shovel",
                      .look_alikes = {"billhook", "powersymbolpiece1"},
                      .play = StandsIn(DIGGING, "shovel", {GROUND, GLOW}),
-                     .room = {Reveal(Afar("pit"))},
+                     .room = {Reveal(Afar("pit"), Afar("whiteroot")), Conceal(Afar("root"))},
                      .here = {Opaque("spr_weedywall_whiteroot"), Enable("spr_weedywall_whiteroot"),
                               Opaque("spr_weedywall_pit", "anm_weedywall_light_root2"), Erase(GROUND, DIGGING, GLOW)},
                      .refusal = {{"xx_ground", Plays(GROUND, "light_root_hh"), Loop(GLOW, "light_root")}}},
               PickRow{.item = "whiteroot",
-                      .room = {Erase(Afar("root"), "anm_harbor_weedywall_wall")},
+                      .room = {Erase(Afar("root"), Afar("whiteroot"), "anm_harbor_weedywall_wall")},
                       .here = {Erase(GLOW + "2")}},
           }};
 }
