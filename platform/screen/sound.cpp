@@ -56,7 +56,7 @@ struct Mixer {
   std::list<Voice> voices;
   std::map<std::string, Loading, std::less<>> loaded;  // small ones, and those on their way
   bool held = false;
-  bool lost = false;    // the device has gone
+  bool lost = false;    // the device has gone, and with it all channels
   Uint64 next_try = 0;  // to open it again
 };
 
@@ -99,9 +99,10 @@ Chunk Decode(const std::string& file) {
   conversion.len = done;
   if (done == 0 || SDL_ConvertAudio(&conversion) != 0) return SDL_free(conversion.buf), nullptr;
   auto* samples = static_cast<Uint8*>(SDL_realloc(conversion.buf, size_t(conversion.len_cvt)));
-  return {Mix_QuickLoad_RAW(samples, Uint32(conversion.len_cvt)), [samples](Mix_Chunk* chunk) {
-            Mix_FreeChunk(chunk);
-            SDL_free(samples);
+  // The mixer's own function makes none while the device is lost.
+  return {new Mix_Chunk{0, samples, Uint32(conversion.len_cvt), MIX_MAX_VOLUME}, [](Mix_Chunk* chunk) {
+            SDL_free(chunk->abuf);
+            delete chunk;
           }};
 }
 
@@ -191,7 +192,7 @@ bool OpenDevice() {
 
 void CloseDevice() {
   Mix_CloseAudio();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);  // once too often, and no event is heard any more
 }
 
 // A sound server that has ended may come back. Loops and music then begin anew.
@@ -201,9 +202,8 @@ bool HasDevice() {
   std::erase_if(mixer->voices, [](Voice& voice) { return !voice.loop && voice.channel != Channel::soundtrack; });
   if (SDL_GetTicks64() < mixer->next_try) return false;
   mixer->next_try = SDL_GetTicks64() + PAUSE;
-  CloseDevice();
+  CloseDevice();  // what the last try has left
   mixer->lost = !OpenDevice();
-  for (auto& voice : mixer->voices) voice.mixer_channel = -1;
   return !mixer->lost;
 }
 
@@ -236,15 +236,15 @@ void OpenSound(bool device) {
 
 void CloseSound() {
   if (!mixer) return;
-  Mix_HaltChannel(-1);
-  mixer.reset();
   CloseDevice();
+  mixer.reset();
 }
 
 void LoseSoundDevice() {
-  if (!mixer) return;
-  mixer->lost = true;
+  if (!mixer || std::exchange(mixer->lost, true)) return;
   SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // others would take its card
+  CloseDevice();                                                   // else the mixer's thread goes on without it
+  for (auto& voice : mixer->voices) voice.mixer_channel = -1;
 }
 
 bool NoSoundDevice() { return missing; }
@@ -269,7 +269,7 @@ void PlaySound(Channel channel, std::string_view path, bool loop, double fade_in
     voice.loudness->fade = voice.loudness->last = 0;
     voice.loudness->fade_per_second = static_cast<float>(1 / fade_in);
   }
-  if (IsLoaded(voice.sound) && !Begin(voice)) mixer->voices.pop_back();
+  if (!mixer->lost && IsLoaded(voice.sound) && !Begin(voice)) mixer->voices.pop_back();
 }
 
 void EndSound(std::string_view path, double fade_out) {
