@@ -10,7 +10,8 @@
 namespace {
 class Window {
  public:
-  Window() {
+  explicit Window(const char* on_screen = "0,0,1920,1080") {
+    SDL_SetHint(SDL_HINT_DISPLAY_USABLE_BOUNDS, on_screen);
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_InitSubSystem(SDL_INIT_VIDEO), SDL_GL_LoadLibrary(nullptr);  // it stays: a driver that goes leaves leaks
     EXPECT_TRUE(OpenWindow());
@@ -160,6 +161,20 @@ TEST_F(Hands, OnlyANewPictureIsDrawn) {
   EXPECT_FALSE(is_drawn());
   Tick(0.1);
   EXPECT_TRUE(is_drawn());
+}
+
+TEST_F(Hands, FindTheWholeWindowOnASmallScreen) {
+  constexpr int PANEL = 30, TITLE_BAR = 37;
+  for (auto [wide, high] : {std::pair(1920, 1080), {1366, 768}, {1024, 600}}) {
+    Window window(("0,30," + std::to_string(wide) + "," + std::to_string(high - PANEL)).c_str());
+    SDL_Rect place;
+    SDL_GetWindowPosition(Shown(), &place.x, &place.y);
+    SDL_GetWindowSize(Shown(), &place.w, &place.h);
+    EXPECT_EQ(place.w == 1366, wide == 1920);
+    EXPECT_GE(place.y, PANEL);
+    EXPECT_LE(place.y + TITLE_BAR + place.h, high);
+    EXPECT_LE(place.x + place.w, wide);
+  }
 }
 
 TEST_F(Hands, AClickReachesWhatIsUnderItInAWindowOfAnyShape) {

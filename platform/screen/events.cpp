@@ -117,6 +117,7 @@ void Leave(bool on) {
 
 void OnWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
+    case SDL_WINDOWEVENT_MOVED:
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return FollowDesktop();
     case SDL_WINDOWEVENT_EXPOSED:
