@@ -26,7 +26,8 @@ Point fingers;      // the middle between two
 
 struct {
   Point at;
-  bool held = false, unseen = false;  // what came of it isn't on the screen yet
+  bool held = false;
+  int frames = 2;  // begun since: what came of it is on the screen when the first has ended
 } press;
 bool hung = false;  // the last frame
 // SDL never hears that a button was let go over another window, and takes the next press for the same one.
@@ -35,8 +36,8 @@ enum { HEARD, UNHEARD, SINCE_UP } release = HEARD;
 // Whoever presses again while nothing moves wants one step. But a name may be typed with the pointer.
 void Press(Point at) {
   bool again = std::hypot(at.x - press.at.x, at.y - press.at.y) < SAME_PLACE && FocusedTextField().empty();
-  if (hung && press.unseen && again) return;
-  press = {at, true, true};
+  if (hung && press.frames < 2 && again) return;
+  press = {at, true, 0};
   PointerPress(at);
 }
 
@@ -189,7 +190,7 @@ void HandleWindowEvents() {
   static Uint64 last = 0;
   Uint64 now = SDL_GetTicks64();
   hung = now - std::exchange(last, now) > HANGS;
-  press.unseen &= hung;
+  ++press.frames;
   for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
   if (!away) HearNextPress();
 }
