@@ -130,8 +130,13 @@ class Hands : public Game {
     HandleWindowEvents();
     Tick(0.02);
   }
+  static void Waits(SDL_WindowEventID what) {
+    Waits(SDL_WINDOWEVENT, [=](SDL_Event& event) { event.window.event = static_cast<Uint8>(what); });
+  }
   static void Happens(SDL_WindowEventID what) {
-    Happens(SDL_WINDOWEVENT, [=](SDL_Event& event) { event.window.event = static_cast<Uint8>(what); });
+    Waits(what);
+    HandleWindowEvents();
+    Tick(0.02);
   }
   static auto Button(Uint8 button, int x, int y) {
     return [=](SDL_Event& event) { event.button.button = button, event.button.x = x, event.button.y = y; };
@@ -234,7 +239,9 @@ TEST_F(Hands, LetGoWhenThePlayerLooksElsewhere) {
   Happens(SDL_MOUSEBUTTONDOWN, Button(SDL_BUTTON_LEFT, int(horn.x) + 171, int(horn.y)));
   Play({"wait 1"});
   Happens(SDL_MOUSEMOTION, [](SDL_Event& event) { event.motion.x = 683, event.motion.y = 300; });
-  EXPECT_EQ(DraggedObject(), "inv_monsterhorn");
+  for (auto what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED}) Waits(what);
+  HandleWindowEvents();
+  EXPECT_EQ(DraggedObject(), "inv_monsterhorn") << "in one go the window has only changed";
   for (auto what : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED}) Happens(what);
   EXPECT_EQ(DraggedObject(), "");
 }

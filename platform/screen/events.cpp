@@ -21,8 +21,9 @@ constexpr double WHEEL_ZOOM = 1.15, PINCH = 3;
 constexpr int NAP = 100, HANGS = 300;  // milliseconds
 constexpr double SAME_PLACE = 20;
 
-bool away = false;  // the player: the window is minimised or without the focus
-Point fingers;      // the middle between two
+bool away = false;    // the player: the window is minimised or without the focus
+bool leaves = false;  // as the last event has it: a window that changes loses the focus and regains it in one go
+Point fingers;        // the middle between two
 
 struct {
   Point at;
@@ -108,7 +109,7 @@ void OnKey(const SDL_KeyboardEvent& key) {
 // Time, sound and game stand still while the player is elsewhere.
 void Leave(bool on) {
   if (std::exchange(away, on) == on) return;
-  if (press.held) Release(press.at, false), release = UNHEARD;
+  if (on && press.held) Release(press.at, false), release = UNHEARD;
   HoldSound(on);
   if (!IsPhoneOrTablet()) return Send(on ? "Command_Pause_Show" : "Command_Pause_Hide");
   if (!on) return Send(Platform() == "android" ? "Event_Application_Resumed" : "Event_Application_Unpaused");
@@ -127,10 +128,12 @@ void OnWindow(const SDL_WindowEvent& event) {
       return PointerLeave();
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      return Leave(true);
+      leaves = true;
+      return;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-      return Leave(false);
+      leaves = false;
+      return;
     default:
       return;
   }
@@ -192,6 +195,7 @@ void HandleWindowEvents() {
   hung = now - std::exchange(last, now) > HANGS;
   ++press.frames;
   for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
+  Leave(leaves);
   if (!away) HearNextPress();
 }
 
@@ -202,4 +206,5 @@ void HandleWindowEventsButInput() {
   SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN);
   SDL_FlushEvents(SDL_MOUSEWHEEL, SDL_MULTIGESTURE);
   for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0;) OnEvent(event);
+  Leave(leaves);
 }
