@@ -165,9 +165,10 @@ TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
     look_at(place);
     ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));
     EXPECT_EQ(FeltAndPlaced(place), usual);
-    EXPECT_LT(Unlikeness(folder_ / "again.png", folder_ / "usual.png"), 3);  // some of it moves
-    double sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
-    EXPECT_GT(sharper, 0.8) << place << " wasn't taken";
+    double moved = Unlikeness(folder_ / "again.png", folder_ / "usual.png"),
+           sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
+    EXPECT_LT(moved, 3);
+    EXPECT_GT(sharper, 2 * moved) << place << " wasn't taken";
     EXPECT_LT(sharper, 4) << "something stands elsewhere, or is missing, in " << place;
   }
 }
