@@ -19,6 +19,6 @@ Zone tower::Armor() {
                        .clip = {OILED, "cover_open"},
                        .room = {Erase("spr_tower_armor_visor_oiled"), Reveal("spr_tower_armor_visor_open")},
                        .here = {Enable("spr_armor_ruby")}},
-              PickRow{.item = "ruby", .everywhere = {Plus("pendant")}},
+              PickRow{.item = "ruby", .everywhere = {Plus("pendant")}, .room = {Erase("spr_tower_armor_ruby")}},
           }};
 }
