@@ -84,6 +84,7 @@ Zone castlewall::Bars() {
           PickRow{.item = "fangs", .room = {Erase(Afar("fangs"))}},
           UseRow{.item = "rag",
                  .play = Wipe,
+                 .room = {Erase(Afar("slime"))},
                  .here = {Enable("obj_bars_clk_bars"), Opaque(GRATE), Erase(RATTLED, DIRT, "anm_bars_handkerchief")},
                  .refusal = {{"xx_lattice", Rattle}}},
           ClickRow{.name = "bars",
