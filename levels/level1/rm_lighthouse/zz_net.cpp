@@ -1,16 +1,31 @@
 // The net that the keeper has knotted his things into.
 #include "levels/common/search/mini_search.hpp"
 #include "levels/level1/rm_lighthouse/lighthouse_zones.hpp"
+#include "shared/events.hpp"
 
 namespace {
 const std::string NET = "anm_net_net";
+std::string Afar(const std::string& thing) { return "spr_lighthouse_net_" + thing; }
 
 // Its shadow goes with it, and whatever else belongs to it.
 SearchTask Thing(std::string name, std::vector<std::string> more = {}) {
-  SearchTask task{.name = name, .found = {Erase("spr_net_" + name + "_shadow")}};
+  SearchTask task{.name = name, .found = {Erase("spr_net_" + name + "_shadow", Afar(name))}};
   for (auto& part : more) task.found.push_back(Erase("spr_net_" + part));
   return task;
 }
+
+// After a load the room is seen before the net is, and its finds are gone from there, too.
+class Catch : public MiniSearch {
+  void BindPieces() override {
+    AddSubscriber(
+        Event(), [this] { ClearFinds(); }, "rm_lighthouse");
+  }
+
+  void ClearFinds() const {
+    for (auto& task : Tasks())
+      if (IsFound(task.name)) Apply(task.found);
+  }
+};
 }  // namespace
 
 Zone lighthouse::Net() {
@@ -25,7 +40,8 @@ Zone lighthouse::Net() {
                      .room = {Erase("spr_lighthouse_net_over")},
                      .here = {Put(NET, {.input = true}), Loop(NET, "anm_swing_open")},
                      .refusal = {{"xx_net_trash", Plays(NET, "anm_hh"), Loop(NET, "anm_swing_closed")}}},
-              SearchRow{.needs = {"use_shard2"},
+              SearchRow{.search = std::make_shared<Catch>(),
+                        .needs = {"use_shard2"},
                         .list_at = {-231, -100},
                         .tasks = {Thing("silveroctopus"), Thing("knife"), Thing("oar", {"fishing_rod_shadow_oar"}),
                                   Thing("anchor"),
