@@ -30,7 +30,7 @@ Zone shore::BoardedDoor() {
                  .here = {Put("spr_boardeddoor_shard", {.alp = 1, .active = true, .input = true}),
                           Erase("anm_boardeddoor_handkerchief", "anm_boardeddoor_shard_shine")},
                  .then = Takes("shard")},
-          PickRow{"shard"},
+          PickRow{.item = "shard", .room = {Erase("spr_shore_boardeddoor_shard")}},
           UseRow{.item = "tongs",
                  .look_alikes = {"scythe", "shard"},
                  .play = PullNails,
