@@ -46,7 +46,7 @@ void ResumeFilm(std::string_view video_or_holder);
 void StopFilm(std::string_view video_or_holder);  // without a callback; the picture stays
 
 void StartTimer(std::string_view timer, double seconds, Callback end);
-void StopTimer(std::string_view timer);
+void StopTimer(std::string_view timer);       // whoever waits for its end waits no longer
 double TimerReading(std::string_view timer);  // the time left, or the stopwatch's reading
 
 double Now();  // game seconds since the program start

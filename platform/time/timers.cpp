@@ -34,5 +34,5 @@ void StartTimer(std::string_view timer, double seconds, Callback end) {
   Set(timer, {.playing = true, .time = seconds, .endtrig = Once(std::move(end))});
 }
 
-void StopTimer(std::string_view timer) { Set(timer, {.playing = false}); }
+void StopTimer(std::string_view timer) { Set(timer, {.playing = false, .endtrig = Handler()}); }
 double TimerReading(std::string_view timer) { return Get(timer).time; }
