@@ -33,6 +33,7 @@ struct Zones {
   std::map<std::string, ZoneLook, std::less<>> looks;
   std::map<std::string, bool, std::less<>> finished;  // until they are entered again; and whether all close with them
   int moving = 0;
+  std::string room;  // beneath them
 };
 PerLevel<Zones> zones;
 
@@ -90,8 +91,8 @@ void Forget(const std::string& zone) {
 void Open(const OpenZone& opened, std::string_view frame, std::optional<Point> button) {
   const std::string& zone = opened.name;
   auto depth = static_cast<double>(zones->stack.size());
-  SetCurrentRoomActive(false);
-  SetCurrentRoomInput(false);
+  zones->room = GetCurrentRoom();
+  Set(zones->room, {.active = false, .input = false});
   SwitchOn(LAYER);
   Attach(DIMMER, LAYER);
   Set(CATCHER, {.pos_z = depth});
@@ -119,8 +120,7 @@ void EndClosing(const std::string& zone) {
   Set(CATCHER, {.pos_z = static_cast<double>(zones->stack.size()) - 1});
   if (!zones->stack.empty()) return;
   SwitchOff(LAYER);
-  SetCurrentRoomActive(true);
-  SetCurrentRoomInput(true);
+  Set(zones->room, {.active = true, .input = true});  // the credits may be on screen by now
   Detach(DIMMER);
 }
 
@@ -227,7 +227,7 @@ std::vector<std::string> GetListSubRoom() {
 bool ZoneIsMoving() { return zones->moving > 0; }
 
 void PutZonesAside(bool aside) {
-  if (IsInSubRoom()) aside ? SwitchOff(LAYER) : SwitchOn(LAYER);
+  if (aside || IsInSubRoom()) Set(LAYER, {.visible = !aside, .input = !aside});
 }
 bool ZonesArePutAside() { return IsInSubRoom() && !Get(LAYER).visible; }
 

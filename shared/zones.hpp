@@ -40,6 +40,6 @@ bool IsInSubRoom();                         // a zone is open, and not yet closi
 std::string GetCurrentSubRoom();            // the top one of these, "" for none
 std::vector<std::string> GetListSubRoom();  // bottom first
 bool ZoneIsMoving();
-void PutZonesAside(bool aside);  // the open ones wait unseen while another room is shown
+void PutZonesAside(bool aside);  // unseen while another room is shown; but they go on, and can close
 bool ZonesArePutAside();
 void InitZones();  // at every level start

@@ -18,12 +18,13 @@ namespace {
 constexpr double FRAME = 1.0 / 60, SLIDE_TIME = 0.6, STAY_TIME = 3, DROP = 50;
 constexpr Size ROOM_FOR_TITLE{176, 24};
 
-// A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them.
+// A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them. Nor does
+// the way lead there from the credits.
 bool SomethingGoesOn() {
   std::string shown = GetIntShown();
   for (auto widget : {InterfaceWidget_DialogCharacter, InterfaceWidget_DialogVideo, InterfaceWidget_StrategyGuide})
     if (shown == widget.name) return true;
-  return false;
+  return !GetBonusRm().empty();
 }
 }  // namespace
 

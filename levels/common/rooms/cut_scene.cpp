@@ -6,6 +6,7 @@
 #include "levels/common/help/texts.hpp"
 #include "levels/common/rooms/tasks.hpp"
 #include "levels/common/touch/cursors.hpp"
+#include "levels/common/ways/bonus_room.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
 #include "shared/interface/widget.hpp"
@@ -57,7 +58,7 @@ Act BeginWhenCalm(const CutScene& scene, Place& place) {
   }
   while (place.IsOpen() && IsDue(scene)) {
     bool lets_note_come = !scene.dawn && DialogTaskIsShown();  // but not over a dark room
-    bool is_free = PlayerIsFree() && !lets_note_come;
+    bool is_free = PlayerIsFree() && !lets_note_come && GetBonusRm().empty();
     if (is_free && place.IsOnTop()) co_return Begin(scene, place);
     if (is_free && scene.dawn) CloseSubRoomAll();  // opened by a press in the dark
     co_await Wait(FRAME);
