@@ -18,6 +18,25 @@
 namespace {
 using PlayScreen = Game;
 
+TEST_F(PlayScreen, StaysAwayBetweenTwoThingsToWatch) {
+  const struct {
+    std::string level, from, skip, first{};
+  } CASES[] = {{"level1", "see_savior", "character"},
+               {"level1", "see_brother", "character", "obj_thronehall_clk_brother_pers"},
+               {"levelext", "see_introext", "video"},
+               {"levelext", "see_calum", "character"},
+               {"levelext", "see_hideandswim", "video", "grm_hutroom_ext_schooner"}};
+  for (auto& test : CASES) {
+    Start(test.level, test.from, "advanced");
+    if (!test.first.empty()) Play({"wait 3", "press " + test.first});
+    Play({"wait 5", "press obj_int_dialog_" + test.skip + "_skip"});
+    double seen = 0;
+    for (int frame = 0; frame < 120; ++frame, LetTimePass(1 / 60.0)) seen = std::max(seen, Get("int_inventory").alp);
+    EXPECT_EQ(seen, 0) << "after " << test.from;
+    EXPECT_TRUE(GetDialogVideoActive());
+  }
+}
+
 TEST_F(PlayScreen, TheHintKeepsItsShareOfTheWait) {
   Start("level1", "get_anchorsymbol", "casual");
   ButtonHintSpend();

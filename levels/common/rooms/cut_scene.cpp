@@ -1,6 +1,7 @@
 // When a scene begins, and all that goes with watching one.
 #include "levels/common/rooms/cut_scene.hpp"
 
+#include <set>
 #include <utility>
 
 #include "levels/common/help/texts.hpp"
@@ -22,6 +23,9 @@ constexpr double FRAME = 1.0 / 60, SUBTITLE_DELAY = 0.2, SKIPPED_FADE = 0.2, ZOO
 
 // ---- the row
 
+// The events after which another scene to watch begins in the same place. The play screen stays away between the two.
+PerLevel<std::set<std::pair<const Place*, std::string>>> preludes;
+
 bool IsDue(const CutScene& scene) {
   return !IsEventDone("see_" + scene.name) && AllDone(scene.needs) && (!scene.only_if || scene.only_if());
 }
@@ -40,10 +44,12 @@ void SoundAfter(const CutScene& scene, Place& place) {
 }
 
 void Begin(const CutScene& scene, Place& place) {
+  bool leads_on = scene.watch && preludes->contains({&place, "see_" + scene.name});
+  if (leads_on) DialogVideoWidgetsHide();
   if (scene.dawn)
     Animate(place.Outermost().Scope(), Key::color_rgb, {{0, 0}, {scene.dawn->from, 0}, {scene.dawn->to, 1}});
-  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place] {
-             if (scene.watch) DialogVideoWidgetsShow();
+  Perform({"see_" + scene.name, scene.sound, scene.clip.Before(scene.play), scene.watch, [&scene, &place, leads_on] {
+             if (scene.watch) leads_on ? DialogVideoWidgetsHide() : DialogVideoWidgetsShow();
              SayAfter(scene);
              if (scene.watch) SoundAfter(scene, place);
              if (scene.then) scene.then();
@@ -181,6 +187,7 @@ void CutScene::Bind(Place& place) const {
     }}});
   } else {
     if (!needs.empty()) place.Hint(event, HintRow::click);  // the way here is all there is to show
+    if (watch && needs.size() == 1) preludes->emplace(&place, needs.front());
     auto begin = [this, &place] { BeginWhenCalm(*this, place); };
     place.Add({Hooks{.Open = begin}});
     if (opens_zone) place.Outermost().Add({Hooks{.Open = [this, &place] { OpenZoneIfDue(*this, place); }}});

@@ -5,6 +5,7 @@
 namespace {
 Act HearDamien() {
   std::vector<Phrase> phrases{{.character = "talk"}, {}, {}};
+  DialogVideoWidgetsHide();  // from the talk to the film
   co_await Talk("brother", phrases, "anm_thronehall_boy");
   Footage outro{.film = "vid_thronehall_outro"};
   co_await Watch(outro);

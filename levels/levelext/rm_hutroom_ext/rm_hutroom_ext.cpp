@@ -4,6 +4,7 @@
 #include "levels/common/rooms/room_table.hpp"
 #include "levels/levelext/rm_hutroom_ext/stash_puzzle.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -43,6 +44,7 @@ struct WayAboard {
     Perform({.event = "see_hideandswim", .watch = Escape, .then = [] {
                ShowBbt("bbt_phrase_after_hideandswim");
                PlayMusEnv();
+               if (!IsEventDone("see_leaving")) DialogVideoWidgetsHide();  // that is watched at once
                GotoRoom("rm_schooner");
              }});
   }
