@@ -5,8 +5,6 @@
 #include "shared/interface/overlays.hpp"
 
 namespace {
-constexpr double ICON_SIZE = 72;
-
 class AchievementToast : public Toast {
  public:
   AchievementToast() : Toast({360, 61, 1, 853}) {}
@@ -14,8 +12,6 @@ class AchievementToast : public Toast {
   void Show(std::string_view name, int number) {
     Set("spr_int_achievements_icon",
         {.res = "assets/levels/menu/rm_achievements/icons/achiev_" + std::to_string(number)});
-    double scale = ICON_SIZE / DrawSize("spr_int_achievements_icon").h;
-    Set("spr_int_achievements_icon", {.scale_x = scale, .scale_y = scale});
     Set("txt_int_achievements_achiev_name", {.text = "str_achievements_name_" + std::string(name)});
     FitText("txt_int_achievements_achiev_name", 22, {190, 60});
     SlideIn();

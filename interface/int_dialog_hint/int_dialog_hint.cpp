@@ -14,9 +14,7 @@
 
 namespace {
 constexpr double SHOW_ANIM_TIME = 0.3;
-constexpr double THUMBNAIL_HEIGHT = 196;
-const std::string PANEL = "obj_int_dialog_hint_impl", THUMBNAIL = "spr_int_dialog_hint",
-                  ROOM_NAME = "txt_int_dialog_hint_room_name";
+const std::string PANEL = "obj_int_dialog_hint_impl", ROOM_NAME = "txt_int_dialog_hint_room_name";
 
 class GoThereDialog : public Widget {
  public:
@@ -27,9 +25,8 @@ class GoThereDialog : public Widget {
     room_ = room;
     closed_ = std::move(closed);
     AddIntToList(Name());
-    Set(THUMBNAIL, {.res = "assets/levels/" + ProgressCommon()["chapter"].Text() + "/" + room + "/miniback"});
-    double scale = THUMBNAIL_HEIGHT / DrawSize(THUMBNAIL).h;
-    Set(THUMBNAIL, {.scale_x = scale, .scale_y = scale});
+    Set("spr_int_dialog_hint",
+        {.res = "assets/levels/" + ProgressCommon()["chapter"].Text() + "/" + room + "/miniback"});
     Set(ROOM_NAME, {.text = "pop_" + GetObjectName(room)});
     FitText(ROOM_NAME, 28, {460, 34});
     PlayAudio("sfx", "zoom_in_zz");
