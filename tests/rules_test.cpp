@@ -99,6 +99,8 @@ TEST_F(Rules, ATaskElsewhereIsOffered) {
   EXPECT_FALSE(IsInSubRoom());
   Play({HINT, "wait 1", "press obj_int_dialog_hint_stay", "wait 1"});
   EXPECT_EQ(GetIntShown(), "");
+  Play({HINT, "wait 1", "press obj_int_button_map_button", "wait 1", "press obj_map_screen_1_shore_marker", "wait 2"});
+  EXPECT_EQ(GetIntShown(), "") << "it would lie over the place to which the map has led";
   Play({HINT, "wait 1", "press obj_int_dialog_hint_teleport_button", "until room = ho_darkgrotto 2"});
   EXPECT_EQ(HintWait(), 0);
 }

@@ -266,7 +266,7 @@ void Map::ReleaseMarker(const Place& place) {
 
 void Map::Travel(const std::string& room) {
   if (GetCurrentRoom() != "rm_" + room) GotoRoom("rm_" + room);
-  Hide();
+  HideWhatWasCalled();  // the question may lie beneath the map
 }
 
 namespace {

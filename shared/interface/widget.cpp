@@ -209,3 +209,8 @@ std::string HideInt() {
   if (auto* widget = FindModule<Widget>(name)) widget->Dismiss();
   return name;
 }
+
+void HideWhatWasCalled() {
+  for (auto called : {InterfaceWidget_Map, InterfaceWidget_StrategyGuide, InterfaceWidget_Dialog_Hint})
+    if (auto* widget = FindModule<Widget>(called.name)) widget->Hide();
+}

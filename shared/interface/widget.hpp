@@ -142,3 +142,5 @@ void AddIntToList(std::string_view name);
 void RemoveIntFromList(std::string_view name);  // when it is there
 std::string GetIntShown();                      // "" for none
 std::string HideInt();                          // closes the newest and answers its name
+// Map, guide and the hint's question. Called on the threshold, they would cover what begins there by itself.
+void HideWhatWasCalled();

@@ -56,13 +56,23 @@ TEST_F(RewardRooms, TheKittenStaysAwayFromWhoComesOutOfASearchWithItsOwnMusic) {
   EXPECT_EQ(Music(), "aud_ho_mus");
 }
 
-TEST_F(RewardRooms, AFilmPutsAwayAMapThatWasCalledOnTheThreshold) {
-  Start("level2", "use_roomkey", "advanced");
-  Play({"wait 3"});
-  GotoRoom("rm_servantsroom");
-  Play({"wait 0.04", "press obj_int_button_map_button", "wait 1"});
-  EXPECT_EQ(GetIntShown(), "int_dialog_video");
-  EXPECT_FALSE(Get("obj_int_map_impl_root").visible);
+TEST_F(RewardRooms, WhatBeginsByItselfPutsAwayWhatWasCalledOnTheThreshold) {
+  const struct {
+    std::string level, from, room, called, shown;
+  } CASES[] = {{"level2", "use_roomkey", "rm_servantsroom", "map_button", "int_dialog_video"},
+               {"level2", "win_fightwithknight", "mg_fightwithknight", "guide", ""},
+               {"level1", "win_carts", "mg_carts", "map_button", ""}};
+  for (auto& test : CASES) {
+    SCOPED_TRACE(test.room);
+    Start(test.level, test.from, "advanced");
+    Play({"wait 3"});
+    GotoRoom(test.room);
+    Play({"wait 0.04", "press obj_int_button_" + test.called, "wait 1.2"});
+    EXPECT_EQ(GetIntShown(), test.shown);
+    EXPECT_FALSE(Get("obj_int_map_impl_root").visible || Get("int_strategy_guide").visible);
+    Play({"wait 8"});
+    EXPECT_FALSE(InputIsLocked());
+  }
 }
 
 TEST_F(RewardRooms, TheSharedDelayWaitsForAToastsVisit) {

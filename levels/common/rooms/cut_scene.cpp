@@ -182,7 +182,7 @@ void CutScene::Bind(Place& place) const {
   } else if (due == entering) {
     place.Add({Hooks{.PreOpen = [this, &place] {
       if (!IsDue(*this)) return;
-      if (GetIntShown() == InterfaceWidget_Map.name) HideInt();  // called on the threshold
+      HideWhatWasCalled();
       Begin(*this, place);
     }}});
   } else {
