@@ -5,12 +5,17 @@
 namespace {
 const std::string BUSH = "anm_roots_bush", AXE = "anm_roots_axe", CAP = "anm_roots_cap", OPENING = "anm_roots_cap_open",
                   CAT = "anm_roots_use_cat", FALLEN = "spr_roots_stoneparrotpiece2_nopet";
+const std::string IN_HOLE = piratesettlement::Afar("roots_zz_stoneparrotpiece2"),
+                  ON_GROUND = piratesettlement::Afar("roots_fallen");
+
+const States HEAD_FALLS = {Conceal(IN_HOLE), Reveal(ON_GROUND)};
 
 // For one who has no cat the parrot's head has fallen by itself, and doesn't wait for the hatchet.
 void LeaveItFallen() {
   Set(FALLEN,
       {.visible = true, .event_mdown = [] { Perform({.event = "use_pet3", .then = Takes("stoneparrotpiece2")}); }});
-  Set({CAT, piratesettlement::Afar("roots_zz_stoneparrotpiece2")}, {.visible = false});
+  Set(CAT, {.visible = false});
+  Apply(HEAD_FALLS);
 }
 }  // namespace
 
@@ -29,8 +34,9 @@ Zone piratesettlement::Roots() {
                      .stays_in_hand = false,
                      .by_cat = {.play = Plays(CAT, "DoAnim")},
                      .by_hand = {.area = FALLEN, .before = {LeaveItFallen}},
+                     .room = HEAD_FALLS,
                      .here = {Offer("spr_roots_stoneparrotpiece2"), Erase(CAT)}},
-              PickRow{.item = "stoneparrotpiece2", .room = {Erase(Afar("roots_zz_stoneparrotpiece2"))}},
+              PickRow{.item = "stoneparrotpiece2", .room = {Erase(IN_HOLE, ON_GROUND)}},
               UseRow{.item = "crab",
                      .needs = {"use_smallaxe"},
                      .clip = {OPENING, "DoAnim", {CAP}},
