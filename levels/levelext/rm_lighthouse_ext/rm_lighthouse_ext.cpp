@@ -104,6 +104,7 @@ Zone MetalEagle() {
                      .event = "use_clamp1",
                      .clip = {CLAW, "anm_jelly_open"},
                      .everywhere = {Unless("use_clamp2", {Give("clamp", "spr_eagle_clamp")})},
+                     .room = {Erase("spr_lighthouse_ext_claw"), Reveal("spr_lighthouse_ext_claw_open")},
                      .here = {Enable("spr_eagle_jellyfishamulet"), Erase("spr_eagle_clamp")},
                      .refusal = {{"xx_metal_creak", Plays(CLAW, "anm_jelly_hh")}}},
               ReactionRow{"crowbar", "obj_eagle_use_clamp", LEVERED},
