@@ -32,7 +32,7 @@ Zone saloon::Pirate() {
                        .area = MANDOLIN,
                        .sound = "hit_pirate",
                        .play = StandsIn(DOZING, "hit", {MANDOLIN}),
-                       .room = {Erase(Afar("mandala"))},
+                       .room = {Erase(Afar("mandala")), Put("anm_saloon_hat", {.animfunc = "snore_under_it"})},
                        .here = {Erase(DOZING, SLEEPER, HIS_BAG), Reveal("anm_pirate_pirate_static"),
                                 Enable("obj_pirate_use_buckle")},
                        .uses_up = false},
