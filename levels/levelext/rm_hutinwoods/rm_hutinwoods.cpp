@@ -113,7 +113,7 @@ Zone Raft() {
                        .event = "clk_bag",
                        .sound = "get_box",
                        .play = Plays("anm_raft_bag", "DoAnim"),
-                       .room = {Opaque(Afar("raft_casket_op")), Erase(Afar("raft_casket_bag"))},
+                       .room = {Opaque(Afar("raft_casket_op"), Afar("raft_empty_bag")), Erase(Afar("raft_casket_bag"))},
                        .here = {Enable("obj_raft_use_keymanfigurine"), Opaque("anm_raft_hh_box", "anm_raft_open_bag"),
                                 Erase("anm_raft_bag")}},
               UseRow{.item = "keymanfigurine",
