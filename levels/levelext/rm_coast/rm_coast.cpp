@@ -6,9 +6,11 @@
 
 namespace coast {
 PickRow PieceOfEye(int number) {
-  return {.item = "pieceofeye" + std::to_string(number),
+  std::string piece = "pieceofeye" + std::to_string(number);
+  return {.item = piece,
           .counts_as = "pieceofeye",
-          .everywhere = {IfAllDone({"get_pieceofeye1", "get_pieceofeye2"}, {Plus("boxwithoctopus")})}};
+          .everywhere = {IfAllDone({"get_pieceofeye1", "get_pieceofeye2"}, {Plus("boxwithoctopus")})},
+          .room = {Erase("spr_coast_" + piece)}};
 }
 
 Show Uncovers(Show play, std::string thing, double after, Point from) {
