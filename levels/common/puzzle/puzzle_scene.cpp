@@ -4,8 +4,6 @@
 #include "levels/common/help/map.hpp"
 #include "levels/common/scenes/twin.hpp"
 #include "platform/run/device.hpp"
-#include "shared/interface/widget.hpp"
-#include "shared/lock.hpp"
 #include "shared/names.hpp"
 
 void PuzzleScene::Init() {
@@ -31,7 +29,6 @@ void PuzzleScene::Open() {
   PlayScene::Open();
   if (!IsWon()) MiniGameShow();
   else if (!IsReplay()) EndStory();
-  if (InputIsLocked()) HideWhatWasCalled();  // it begins by itself
 }
 
 void PuzzleScene::PreClose() {

@@ -61,7 +61,8 @@ TEST_F(RewardRooms, WhatBeginsByItselfPutsAwayWhatWasCalledOnTheThreshold) {
     std::string level, from, room, called, shown;
   } CASES[] = {{"level2", "use_roomkey", "rm_servantsroom", "map_button", "int_dialog_video"},
                {"level2", "win_fightwithknight", "mg_fightwithknight", "guide", ""},
-               {"level1", "win_carts", "mg_carts", "map_button", ""}};
+               {"level1", "win_carts", "mg_carts", "map_button", ""},
+               {"level1", "win_figured", "mg_figured", "map_button", "int_map"}};  // this one waits
   for (auto& test : CASES) {
     SCOPED_TRACE(test.room);
     Start(test.level, test.from, "advanced");
@@ -69,7 +70,8 @@ TEST_F(RewardRooms, WhatBeginsByItselfPutsAwayWhatWasCalledOnTheThreshold) {
     GotoRoom(test.room);
     Play({"wait 0.04", "press obj_int_button_" + test.called, "wait 1.2"});
     EXPECT_EQ(GetIntShown(), test.shown);
-    EXPECT_FALSE(Get("obj_int_map_impl_root").visible || Get("int_strategy_guide").visible);
+    bool stays = Get("obj_int_map_impl_root").visible || Get("int_strategy_guide").visible;
+    EXPECT_EQ(stays, test.shown == InterfaceWidget_Map.name);
     Play({"wait 8"});
     EXPECT_FALSE(InputIsLocked());
   }

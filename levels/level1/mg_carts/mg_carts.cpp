@@ -8,6 +8,7 @@
 #include "levels/common/puzzle/puzzle_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/buttons.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -126,6 +127,7 @@ class Carts : public PuzzleScene {
     if (first) LightUp();
   }
   static Act LightUp() {
+    HideWhatWasCalled();
     Locked input;
     PlayAudio("sfx", "firelights");
     co_await Clip("anm_cart_start_game", "start_game");

@@ -5,6 +5,7 @@
 #include "levels/common/rooms/cut_scene.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -79,7 +80,10 @@ class FightWithKnight : public PuzzleScene {
   }
 
   void ShowState() override { DrainBar(Stage(), 0); }
-  void Begin(bool) override { StartStage(TIME_TO_READ); }
+  void Begin(bool) override {
+    HideWhatWasCalled();
+    StartStage(TIME_TO_READ);
+  }
   void Reset() override { StartStage(); }
   std::string ResetCaption() const override { return "str_int_button_reset_strokes"; }
 

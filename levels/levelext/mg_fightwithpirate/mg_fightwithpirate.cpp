@@ -9,6 +9,7 @@
 #include "levels/common/ways/bonus_room.hpp"
 #include "levels/levelext/mg_fightwithpirate/duel_board.hpp"
 #include "platform/platform.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/progress.hpp"
 #include "shared/sound/audio.hpp"
 
@@ -118,7 +119,10 @@ class FightWithPirate : public PuzzleScene {
     if (!IsWon()) PlayOnAllChips("empty");
   }
 
-  void Begin(bool) override { Match3Start(); }
+  void Begin(bool) override {
+    HideWhatWasCalled();
+    Match3Start();
+  }
   void Halt() override {
     StopTimer(TIMER);
     if (!chain_.empty()) Abandon();
