@@ -30,4 +30,4 @@ if [ ! -x "$tool" ]; then
 fi
 # Half of Europe writes 1,5, and the baker would take it for 1.
 [ -z "${ZOOM:-}" ] || export ZOOM=$(LC_ALL=C awk "BEGIN { printf \"%.12f\", ${ZOOM/,/.} }")
-exec "$tool" "${PROJECT:-$(dirname "$src")}" "$@"
+JOBS=$("$src/../.ci/jobs") exec "$tool" "${PROJECT:-$(dirname "$src")}" "$@"

@@ -58,7 +58,7 @@ class Bakery {
     std::ranges::stable_sort(jobs, std::greater(), &Job::cost);
     std::atomic<size_t> next = 0;
     vector<std::jthread> team;
-    for (unsigned i = 0; i < max(1u, std::thread::hardware_concurrency()); ++i)
+    for (unsigned i = 0; i < std::stoul(std::getenv("JOBS")); ++i)
       team.emplace_back([&] {
         for (size_t job; (job = next++) < jobs.size();) Do(jobs[job]);
       });

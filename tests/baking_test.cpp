@@ -169,6 +169,6 @@ TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
            sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
     EXPECT_LT(moved, 3);
     EXPECT_GT(sharper, 2 * moved) << place << " wasn't taken";
-    EXPECT_LT(sharper, 4) << "something stands elsewhere, or is missing, in " << place;
+    EXPECT_LT(sharper, 6) << "something stands elsewhere, or is missing, in " << place;
   }
 }

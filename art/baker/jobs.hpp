@@ -1,4 +1,5 @@
-// Does jobs on all cores: in their order, each after those that it needs, and what is wanted before the rest.
+// Does jobs at once, as many as JOBS says: in their order, each after those that it needs, and what is wanted before
+// the rest.
 #pragma once
 #include <sys/prctl.h>
 #include <sys/resource.h>
@@ -9,7 +10,6 @@
 #include <deque>
 #include <functional>
 #include <iostream>
-#include <thread>
 
 #include "document.hpp"
 
@@ -28,7 +28,7 @@ class Jobs {
     if (jobs_.emplace(name, std::move(job)).second) order_.push_back(name);
   }
 
-  // On every core, as far as the memory holds them. The file may come and change meanwhile; it holds names of jobs.
+  // The file may come and change meanwhile; it holds names of jobs.
   void Run(const fs::path& wanted) {
     std::map<pid_t, Job*> running;
     while (true) {
@@ -46,12 +46,12 @@ class Jobs {
  private:
   // The game may be built and played meanwhile.
   static bool HasRoomFor(size_t jobs) {
+    static const size_t MOST = std::stoul(std::getenv("JOBS"));
     constexpr size_t EACH = 800'000;  // kilobytes, for the largest pictures
     std::ifstream memory("/proc/meminfo");
     std::map<string, size_t> kilobytes;
     for (string name, unit; memory >> name >> kilobytes[name];) std::getline(memory, unit);
-    return jobs <= std::thread::hardware_concurrency() && jobs * EACH <= kilobytes["MemTotal:"] &&
-           kilobytes["MemAvailable:"] >= EACH;
+    return jobs <= MOST && kilobytes["MemAvailable:"] >= EACH;
   }
 
   Job* Next(const fs::path& wanted) {

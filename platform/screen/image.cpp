@@ -29,6 +29,16 @@ Pixel* Row(SDL_Surface* pixels, int y) {
   return reinterpret_cast<Pixel*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
 }
 
+// A coarse picture gets as many pixels as it has units.
+SDL_Surface* Stretched(SDL_Surface* pixels, int w, int h) {
+  if (pixels->w == w && pixels->h == h) return pixels;
+  SDL_Surface* stretched = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetSurfaceBlendMode(pixels, SDL_BLENDMODE_NONE);
+  SDL_BlitScaled(pixels, nullptr, stretched, nullptr);
+  SDL_FreeSurface(pixels);
+  return stretched;
+}
+
 bool IsSeen(const Pixel& pixel) { return pixel.a > 0; }
 
 std::vector<bool> SolidParts(SDL_Surface* pixels) {
@@ -76,6 +86,7 @@ SDL_Surface* LoadPixels(Picture& picture) {
   if (picture.write) return picture.write();
   SDL_Surface* pixels = picture.missing ? nullptr : Rgba(IMG_Load(picture.file.c_str()));
   if (!pixels) return nullptr;
+  pixels = Stretched(pixels, int(picture.size.w), int(picture.size.h));
   if (!picture.solid) picture.solid = std::make_shared<std::vector<bool>>(SolidParts(pixels));
   if (!picture.solid->empty()) ColourEdges(pixels);
   return pixels;

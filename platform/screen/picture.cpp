@@ -6,15 +6,18 @@
 
 #include "platform/data/log.hpp"
 #include "platform/data/paths.hpp"
+#include "platform/screen/baked.hpp"
 #include "platform/screen/image.hpp"
 
 namespace {
 constexpr Size MISSING_SIZE{64, 64};
 
-// The width and height stand at fixed places in the head of a PNG.
-Size ReadSize(const std::string& file) {
+// As the baker tells, who may have spared pixels. Else the width and height stand at fixed places in the head of a PNG.
+Size ReadSize(const Picture& picture) {
+  const Baked* baked = FindBaked(picture.path.substr(picture.path.find('/') + 1));  // without "assets/"
+  if (baked && baked->path == picture.path) return baked->size;
   unsigned char head[24] = {};
-  std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
+  std::ifstream(picture.file, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
   auto number = [&](int at) { return double(head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
   return {number(16), number(20)};
 }
@@ -39,7 +42,7 @@ Picture* FindPicture(std::string_view path) {
 bool FindAgain(Picture& picture) {
   picture.file = FindFile(picture.path, ".png");
   picture.missing = picture.file.empty();
-  picture.size = picture.missing ? MISSING_SIZE : ReadSize(picture.file);
+  picture.size = picture.missing ? MISSING_SIZE : ReadSize(picture);
   picture.solid.reset();
   picture.placed.reset();
   picture.opaque = false;
