@@ -11,7 +11,7 @@
 #include "platform/screen/picture.hpp"
 #include "shared/rooms.hpp"
 #include "shared/zones.hpp"
-#include "tests/game.hpp"
+#include "tests/true_art.hpp"
 
 namespace {
 namespace fs = std::filesystem;
@@ -144,7 +144,9 @@ TEST_F(Pictures, OfAFilmGoAtItsEndAndOfARoomAMinuteAfterItWasLeft) {
   EXPECT_TRUE(IsLoaded(GROTTO));
 }
 
-TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
+TEST_F(Pictures, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
+  TrueArt art("larger-pictures", {"mg_figured", "zz_figurines"});
+  fs::remove_all(BakedFile("art-1920"));  // of the last time
   auto look_at = [this](const std::string& place) {
     bool is_zone = place.starts_with("zz_");
     for (std::string room : {"rm_corridor", is_zone ? "rm_tower" : place.c_str()}) {
@@ -159,8 +161,8 @@ TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
     look_at(place);
     auto usual = FeltAndPlaced(place);
     ASSERT_TRUE(SaveScreenshot(folder_ / "stretched.png", 1920) && SaveScreenshot(folder_ / "usual.png"));
-    std::string bake = "TOOLS=" + (real_ / "art/.work/tool").string() + " ZOOM=1920/1366 " + RootFile("art/bake.sh") +
-                       " " + (art_.parent_path() / "art-1920").string() + " " + place + ".svg > /dev/null";
+    std::string bake = "TOOLS=" + BakedFile("art/.work/tool") + " ZOOM=1920/1366 " + RootFile("art/bake.sh") + " " +
+                       BakedFile("art-1920") + " " + place + ".svg > /dev/null";
     ASSERT_EQ(std::system(bake.c_str()), 0);
     look_at(place);
     ASSERT_TRUE(SaveScreenshot(folder_ / "large.png", 1920) && SaveScreenshot(folder_ / "again.png"));
@@ -169,6 +171,6 @@ TEST_F(HalfBaked, OnALargerScreenOnlyTheDrawingTakesLargerPictures) {
            sharper = Unlikeness(folder_ / "large.png", folder_ / "stretched.png");
     EXPECT_LT(moved, 3);
     EXPECT_GT(sharper, 2 * moved) << place << " wasn't taken";
-    EXPECT_LT(sharper, 6) << "something stands elsewhere, or is missing, in " << place;
+    EXPECT_LT(sharper, 4) << "something stands elsewhere, or is missing, in " << place;
   }
 }

@@ -4,7 +4,9 @@
 
 #include "levels/common/search/search.hpp"
 #include "platform/scene/object.hpp"
+#include "platform/screen/large.hpp"
 #include "tests/player.hpp"
+#include "tests/true_art.hpp"
 
 namespace {
 constexpr double LEAST_WIDTH = 36, LEAST_SHARE = 0.5, STEP = 2;
@@ -52,19 +54,25 @@ class FairSearches : public Player {
 };
 
 TEST_F(FairSearches, EveryThingIsWideEnoughAndInReach) {
+  std::map<std::string, std::map<std::string, std::set<std::string>>> things;  // by level, and event of their search
+  std::set<std::string> drawings;
   for (auto& [level, room] : CHAPTERS) {
     Start(level);
-    std::map<std::string, std::set<std::string>> things;  // by the event of their search
     for (const Search* search : Searches())
       for (auto& task : search->Tasks())
-        if (task.pressed) things[search->Event()].insert(task.objects.begin(), task.objects.end());
-    EXPECT_FALSE(things.empty()) << level;
-    for (auto& [event, objects] : things) {
+        if (task.pressed) things[level][search->Event()].insert(task.objects.begin(), task.objects.end());
+    EXPECT_FALSE(things[level].empty()) << level;
+    for (auto& [event, objects] : things[level])
+      for (auto& thing : objects)
+        if (Picture* picture = FindPicture(Get(thing).res)) drawings.insert(DrawingOf(*picture));
+  }
+  TrueArt art("fair-searches", drawings);
+  for (auto& [level, searches] : things)
+    for (auto& [event, objects] : searches) {
       Begin(level, event, {.thorough = false});
       unmeasured_ = objects;
       Do(event);
       EXPECT_EQ(unmeasured_, std::set<std::string>()) << "the hint never leads to these";
     }
-  }
 }
 }  // namespace

@@ -172,7 +172,7 @@ bool LoadRoot() {
     bool found = file.value["root"].IsRecord();
     storage.damaged |= file.damaged && !found;
     if (!found) return false;
-    kept = std::as_const(file.value)["root"];
+    kept = std::move(file.value["root"]);
   }
   storage.root = std::move(*kept);
   storage.owner = storage.current;
@@ -191,8 +191,10 @@ bool StoreRoot() {
   bool listed = JsonFileExists("profiles") || StoreProfileList();
   Value file;
   file["name"] = CurrentProfile();
-  file["root"] = storage.root;
-  return WriteJsonFileSoon(SaveFile(storage.current), file) && listed;
+  std::swap(file["root"], storage.root);  // it is large, and isn't copied
+  bool written = WriteJsonFileSoon(SaveFile(storage.current), file);
+  std::swap(file["root"], storage.root);
+  return written && listed;
 }
 
 bool RootIsProfiles() { return storage.current && storage.owner == storage.current; }
