@@ -10,4 +10,5 @@ if [ ! "$out/art/.work/last" -nt "$coarse/art/index.tsv" ]; then
     cp -rs "$coarse"/{art,sound} "$out"
     rm -r "$out/art/.work"
 fi
-TOOLS=$coarse/art/.work/tool ZOOM=1 "$(dirname "$0")/../art/bake.sh" "$out/art" "$@" > /dev/null
+# One at a time, for other tests run beside this one.
+JOBS=1 TOOLS=$coarse/art/.work/tool ZOOM=1 "$(dirname "$0")/../art/bake.sh" "$out/art" "$@" > /dev/null
