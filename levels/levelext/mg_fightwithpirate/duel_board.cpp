@@ -12,7 +12,7 @@ namespace {
 std::vector<int> Neighbours(int cell) {
   constexpr int STEPS[][2] = {{1, 1}, {-1, 1}, {1, -1}, {-1, -1}, {0, 1}, {1, 0}, {0, -1}, {-1, 0}};
   std::vector<int> cells;
-  for (auto [down, right] : STEPS) {
+  for (auto& [down, right] : STEPS) {
     int row = RowOf(cell) + down, column = ColumnOf(cell) + right;
     if (row >= 0 && row < ROWS && column >= 0 && column < COLUMNS) cells.push_back(row * COLUMNS + column);
   }
