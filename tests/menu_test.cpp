@@ -327,6 +327,24 @@ TEST_F(Menu, ASaveThatFailsIsToldOnceAndWhy) {
   EXPECT_EQ(Dialog(), "common unsaved");
 }
 
+TEST_F(Menu, OnAFullDiskOneGoesOnWithWhatTheMemoryHas) {
+  ToMenuAs("Ann");
+  CloseApplication();
+  for (std::string file : {"save-1.json", "save-1.before.json"}) std::ofstream(folder_ / file) << "{";
+  std::filesystem::create_directories(folder_ / "save-1.json.new/in the way");
+  Start("");
+  LetTimePass(1);
+  EXPECT_EQ(Dialog(), "common unsaved");
+  EXPECT_EQ(Back(), "");
+  SkipFilm();
+  EXPECT_EQ(Dialog(), "common corrupt");
+  EXPECT_EQ(Back(), "");
+  Root()["gamemode"] = 2;
+  Play({"press menu_but_profile", "wait 1", "press dialog_profile_button_left", "wait 1"});
+  EXPECT_EQ(Play({"root gamemode"}), "2");
+  EXPECT_EQ(Back(), "common quitunsaved");
+}
+
 TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {
   Configure("fixed_screen", "1");
   ToMenu();

@@ -144,6 +144,38 @@ TEST_F(Storage, KeepsProfilesApart) {
   EXPECT_EQ(Count("sa"), 1) << "no file is named after a player, and Bo's are gone";
 }
 
+TEST_F(Storage, ListsThePlayersAgainAsSoonAsItCan) {
+  for (auto* name : {"Ann", "Bo"}) AddProfile(name);
+  Save(1);
+  fs::create_directories(folder + "/profiles.json.new/in the way");
+  DeleteProfile("Bo");
+  EXPECT_FALSE(StoreRoot());
+  fs::remove_all(folder + "/profiles.json.new");
+  Save(2);
+  OpenStorage();
+  EXPECT_EQ(Profiles(), std::vector<std::string>{"Ann"});
+}
+
+TEST_F(Storage, LeavesAloneWhoLiesInAFolderThatOpensLate) {
+  AddProfile("PLAYER");
+  Save(1);
+  std::string away = folder + "-away";
+  fs::rename(folder, away);
+  std::ofstream(folder) << "no folder";
+  OpenStorage();
+  EXPECT_EQ(CurrentProfileStatus(), ProfileStatus::none);
+  ASSERT_TRUE(AddProfile("PLAYER"));
+  Root()["coins"] = 2;
+  EXPECT_FALSE(StoreRoot());
+  fs::remove(folder);
+  fs::rename(away, folder);
+  StoreRoot();
+  EXPECT_EQ(SavedCoins(), 1);
+  EXPECT_EQ(Profiles(), (std::vector<std::string>{"PLAYER", "PLAYER 2"}));
+  SetCurrentProfile("PLAYER 2");
+  EXPECT_EQ(SavedCoins(), 2);
+}
+
 TEST_F(Storage, PutsSettingsRight) {
   Write("settings.json", R"({"gamma":9,"volume_sfx":-1,"volume_voice":"loud","performance_mode":7})");
   ReadSettings();

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <optional>
 
@@ -24,8 +25,10 @@ struct Profile {
 
 struct Storage {
   std::vector<Profile> profiles;
-  int current = 0;  // a profile's number; 0 only without profiles
-  bool readable = true;
+  int current = 0;      // a profile's number; 0 only without profiles
+  bool seen = false;    // else the folder was closed at the start, and may hold players that nobody here knows of
+  bool listed = false;  // the file of profiles is as they are here
+  bool lost = false;    // that file was damaged, and no save tells who was in it
   Value root = Value::Record();
   int owner = 0;              // the profile that the root was loaded or stored for
   std::optional<Value> kept;  // the owner's root as it stood at the level switch
@@ -60,15 +63,17 @@ bool KnownProfile(int number) {
 bool StoreProfileList() {
   Value list(Value::List{});
   for (auto& profile : storage.profiles) list.Push({{"number", profile.number}, {"name", profile.name}});
-  return WriteJsonFile("profiles", {{"profiles", list}, {"current", storage.current}});
+  return storage.listed = storage.seen && WriteJsonFile("profiles", {{"profiles", list}, {"current", storage.current}});
 }
 
-void AddFromFile(int number, const std::string& name) {
-  if (number > 0 && !name.empty() && !KnownProfile(number) && FindProfile(name) == storage.profiles.end())
-    storage.profiles.push_back({number, name});
+void AddFromFile(int number, std::string name) {
+  if (number <= 0 || name.empty() || KnownProfile(number)) return;
+  std::string typed = name;
+  for (int n = 2; FindProfile(name) != storage.profiles.end(); ++n) name = typed + " " + std::to_string(n);
+  storage.profiles.push_back({number, name});
 }
 
-// Every saved root knows its player's name, so a lost profile list loses nobody.
+// Every saved root knows its player's name, so one whom the list lacks isn't lost.
 void AddProfilesFromSaves() {
   std::vector<int> numbers;
   std::error_code fault;
@@ -84,12 +89,14 @@ void AddProfilesFromSaves() {
 void ReadProfileList() {
   const auto list = ReadJsonFile("profiles", "profiles");
   for (auto& profile : list.value["profiles"].Items()) AddFromFile(profile["number"].Int(), profile["name"].Text());
-  if (list.damaged || list.value.Absent()) AddProfilesFromSaves();
+  AddProfilesFromSaves();
+  storage.listed = storage.profiles.size() == list.value["profiles"].Items().size();
+  storage.lost = list.damaged && storage.profiles.empty();
   storage.current = list.value["current"].Int();
   if (!KnownProfile(storage.current)) storage.current = storage.profiles.empty() ? 0 : storage.profiles[0].number;
 }
 
-bool FolderIsReadable() {
+bool FolderIsOpen() {
   std::error_code fault;
   std::filesystem::create_directories(DataFolder(), fault);
   std::filesystem::directory_iterator files(DataFolder(), fault);
@@ -107,15 +114,15 @@ bool IsOpenElsewhere() {
 
 void OpenStorage() {
   storage = {};
-  storage.readable = FolderIsReadable();
-  if (storage.readable) ReadProfileList();
+  storage.seen = FolderIsOpen();
+  if (storage.seen) ReadProfileList();
 }
 
 Value& Root() { return storage.root; }
 
 ProfileStatus CurrentProfileStatus() {
-  if (!storage.readable) return ProfileStatus::error;
-  return storage.profiles.empty() ? ProfileStatus::none : ProfileStatus::ready;
+  if (!storage.profiles.empty()) return ProfileStatus::ready;
+  return storage.lost ? ProfileStatus::error : ProfileStatus::none;
 }
 
 std::string CurrentProfile() {
@@ -142,8 +149,9 @@ bool SetCurrentProfile(std::string_view name) {
 
 bool AddProfile(std::string_view name) {
   bool is_status = name == "zv_noprofiles" || name == "zv_error";
-  if (!storage.readable || name.empty() || is_status || FindProfile(name) != storage.profiles.end()) return false;
-  int number = 1;
+  if (name.empty() || is_status || FindProfile(name) != storage.profiles.end()) return false;
+  // Should the folder open while he plays, his number is none that an unseen save has. The next start finds them all.
+  int number = storage.seen ? 1 : int(std::time(nullptr) % 1'000'000'000);
   for (auto& profile : storage.profiles) number = std::max(number, profile.number + 1);
   while (JsonFileExists(SaveFile(number))) ++number;
   storage.profiles.push_back({number, std::string(name)});
@@ -188,7 +196,7 @@ bool StoreRoot() {
   if (!storage.current) return false;
   storage.owner = storage.current;
   storage.kept.reset();
-  bool listed = JsonFileExists("profiles") || StoreProfileList();
+  bool listed = storage.listed || StoreProfileList();
   Value file;
   file["name"] = CurrentProfile();
   std::swap(file["root"], storage.root);  // it is large, and isn't copied

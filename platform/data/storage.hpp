@@ -8,7 +8,7 @@
 
 Value& Root();  // the saved root `zv_global`, read and written in place
 
-enum class ProfileStatus { ready, none, error };  // error: the storage folder can't be read
+enum class ProfileStatus { ready, none, error };  // error: nobody can tell any more who played
 ProfileStatus CurrentProfileStatus();
 std::string CurrentProfile();         // "" without one
 std::vector<std::string> Profiles();  // in creation order
