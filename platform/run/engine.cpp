@@ -120,7 +120,7 @@ void StartEngine(const StartOptions& options) {
   });
   OpenSound(options.sound);
   ForceFullScreenIfNeeded(options.window);
-  if (options.window) OpenWindow();
+  if (options.window && !OpenWindow()) return;
   AllowWritingBesideFrames(options.window);
   running = true;
   StartLevel({});
