@@ -20,7 +20,7 @@ constexpr Size ROOM_FOR_TITLE{176, 24};
 
 // A talk, a film and the guide would go on over the rewards, and leave the play screen as it is during them. Nor does
 // the way lead there from the credits.
-bool SomethingGoesOn() {
+bool MustStay() {
   std::string shown = GetIntShown();
   for (auto widget : {InterfaceWidget_DialogCharacter, InterfaceWidget_DialogVideo, InterfaceWidget_StrategyGuide})
     if (shown == widget.name) return true;
@@ -82,7 +82,7 @@ void Toast::StayWhileHovered(std::string_view button, std::string_view glow) {
 
 Act Toast::Visit(std::string room, double wait) {
   Hide();
-  if (SomethingGoesOn() || !FindRoom(room)) co_return;  // the replay level has no coins and keepsakes
+  if (MustStay() || !FindRoom(room)) co_return;  // the replay level has no coins and keepsakes
   HoldDelay(true);
   ShowCursor(CURSOR_NULL);
   if (IsInSubRoom()) {
