@@ -6,6 +6,7 @@
 #include "levels/common/puzzle/puzzle.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/names.hpp"
 #include "shared/progress.hpp"
 #include "shared/zones.hpp"
 #include "tests/player.hpp"
@@ -23,6 +24,7 @@ class EarlyDrops : public Player, public testing::WithParamInterface<std::string
         for (auto& need : FindProgressRow(event)->needs)
           if (!IsEventDone(need)) idea += " " + need;
         if (tried_.contains(idea)) continue;
+        SCOPED_TRACE("write bbt_" + GetObjectName(hint.use_place) + "_use_" + GetObjectName(item));
         std::string place = GoTowards(event, item, idea);
         bool something_is_there = DropTest(place, place) || (IsInSubRoom() && !place.empty());
         if (!something_is_there || CurrentPuzzle()) continue;

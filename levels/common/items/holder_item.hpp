@@ -7,7 +7,7 @@
 
 struct Holder {
   std::string name;                  // "lamp": inv_lamp, deploy_inv_lamp
-  std::function<bool()> has_more{};  // after a use: its plus mark stays lit
+  std::function<bool()> has_more{};  // after a use: its plus mark stays lit. A find lights it, with Plus (states.hpp)
   Rows rows{};
 };
 
