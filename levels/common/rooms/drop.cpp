@@ -55,7 +55,8 @@ std::string LineFor(const std::string& item, const std::string& place) {
   return "bbt_" + GetObjectName(place) + "_use_" + GetObjectName(item);
 }
 
-// The line for this item here. Else, where it will be used later, that place's own, or what it says to a press.
+// The line for this item here. Else, on the place of another piece, that only the spot is wrong; where it will be used
+// later, that place's own, or what it says to a press.
 std::string AnswerTo(const std::string& item) {
   std::string reached = ReachedObject(PointerPosition());
   std::vector<std::string> lines;
@@ -63,6 +64,8 @@ std::string AnswerTo(const std::string& item) {
   for (auto& [event, task] : HintRows()) {
     if (IsEventDone(event) || !ApplyObj(item, TargetFromHere(task))) continue;
     lines.push_back(LineFor(item, task.use_place));
+    for (auto& piece : task.beside)
+      if (HintRows()[piece].inv_obj == item && TaskIsReady(piece)) lines.push_back("bbt_others_place");
     if (!IsMeantFor(item, task)) continue;
     std::string first = FirstThere(event);
     bool is_early = !first.empty() || item == task.inv_obj;

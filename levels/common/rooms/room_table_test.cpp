@@ -171,6 +171,7 @@ TEST_F(HutRows, APieceLetGoOnItsNeighboursPlaceIsRefused) {
   StartAt("use_tongs");
   Calmly({"press gzz_hut_case", "drag inv_eye obj_case_use_tongs"});
   EXPECT_FALSE(IsEventDone("use_eye")) << "its picture touches its own place, too";
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_others_place");
   SetArea("obj_case_use_tongs", {-132, -32, 264, 64});
   Calmly({"drag inv_eye obj_case_use_tongs"});
   EXPECT_TRUE(IsEventDone("use_eye")) << "its own place lies in the other";

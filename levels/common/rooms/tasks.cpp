@@ -219,6 +219,7 @@ void PiecesRow::Bind(Place& place) const {
     use.outer.push_back(IfAllDone(events, opened.outer));
     use.here.push_back(IfAllDone(events, opened.here));
     place.Add({use});
+    HintRows()[EventOf(piece)].beside = events;
     areas.push_back(TargetOf(piece, place));
   }
   if (!refusal) return;

@@ -30,7 +30,8 @@ Zone Lock() {
   return {.name = "drownedchest_2",
           .frame = NOT_FRAME,
           .button = {{160, -85}},
-          .rows = {Sign("batsign", "1", "bat"), Sign("fangs", "2", "fangs"), Sign("shieldsign", "3", "shield")}};
+          .rows = {PiecesRow{.pieces = {Sign("batsign", "1", "bat"), Sign("fangs", "2", "fangs"),
+                                        Sign("shieldsign", "3", "shield")}}}};
 }
 
 Act FallOpen() {
