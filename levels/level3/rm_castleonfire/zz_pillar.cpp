@@ -35,6 +35,7 @@ Zone castleonfire::Pillar() {
                       .room = {Erase(Afar("firebrand"))},
                       .here = {Erase("spr_pillar_light_firebrand", "anm_pillar_firebrand")}},
               PiecesRow{.pieces = {Symbol("1"), Symbol("2")},
+                        .any_place = true,
                         .sound = "hide_open4",
                         .clip = Opens("doo3"),
                         .room = {Opaque(Afar("inside_2")), Erase("castleonfire_signs_door")},

@@ -36,6 +36,7 @@ Zone infrontofcastle::SignPlate() {
           PiecesRow{
               .pieces = {Half("1", "left", "anm_amulet_left", "amulet"),
                          Half("2", "right", "anm_ammulet_right", "amulet2")},
+              .any_place = true,
               .sound = "slide_wood_smal1",
               .play = SlideOpen,
               .room = {Put("obj_infrontofcastle_signplate_left", {.pos_x = -30}),

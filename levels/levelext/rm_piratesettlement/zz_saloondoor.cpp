@@ -22,6 +22,7 @@ Zone piratesettlement::SaloonDoor() {
               HalfOfTheSun("2", "saloondoor_sun_part"),
               Note{"paper"},
               PiecesRow{.pieces = {MugPart("1"), MugPart("2"), MugPart("3")},
+                        .any_place = true,
                         .sound = "open_metal_smal1",
                         .play = Plays(CAP, "open"),
                         .room = {Erase(Afar("saloondoor_plate"), Cup("1"), Cup("2"), Cup("3"))},
