@@ -62,6 +62,7 @@ TEST_F(RewardRooms, WhatBeginsByItselfPutsAwayWhatWasCalledOnTheThreshold) {
   } CASES[] = {{"level2", "use_roomkey", "rm_servantsroom", "map_button", "int_dialog_video"},
                {"level2", "win_fightwithknight", "mg_fightwithknight", "guide", ""},
                {"level1", "win_carts", "mg_carts", "map_button", ""},
+               {"level1", "use_mgmap", "mg_swimin", "map_button", ""},
                {"level1", "win_figured", "mg_figured", "map_button", "int_map"}};  // this one waits
   for (auto& test : CASES) {
     SCOPED_TRACE(test.room);

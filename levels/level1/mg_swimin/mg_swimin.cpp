@@ -7,6 +7,7 @@
 #include "levels/common/rooms/drop.hpp"
 #include "platform/platform.hpp"
 #include "shared/interface/pieces.hpp"
+#include "shared/interface/widget.hpp"
 #include "shared/sound/audio.hpp"
 
 namespace {
@@ -136,6 +137,7 @@ class River : public PuzzleScene {
     ProgressMove();
   }
 
+  void Begin(bool) override { HideWhatWasCalled(); }
   void Halt() override {
     StopTimer(STEP_TIMER);
     StopTimer(CHECK_TIMER);
