@@ -88,7 +88,8 @@ void ProfileSet(std::string_view name, bool is_new) {
 
 Act WatchSaves() {
   static bool told = false;
-  for (;; co_await Wait(1)) {
+  for (;;) {
+    co_await Wait(1);  // a level that begins has no windows yet
     std::string fault = WriteFault();
     if (fault.empty()) told = false;
     if (fault.empty() || told || !PlayerIsFree()) continue;

@@ -322,9 +322,11 @@ TEST_F(Menu, ASaveThatFailsIsToldOnceAndWhy) {
   EXPECT_EQ(Dialog(), "");
   std::filesystem::remove_all(folder_ / "save-1.json.new");
   save();
+  AllowWritingBesideFrames(false);
   std::filesystem::create_directories(folder_ / "save-1.json.new/again");
-  save();
-  EXPECT_EQ(Dialog(), "common unsaved");
+  SwitchLevel("menu", "game");
+  LetTimePass(3);
+  EXPECT_EQ(Dialog(), "common unsaved") << "also of a save between two levels";
 }
 
 TEST_F(Menu, OnAFullDiskOneGoesOnWithWhatTheMemoryHas) {
