@@ -345,6 +345,10 @@ TEST_F(Menu, OnAFullDiskOneGoesOnWithWhatTheMemoryHas) {
   Play({"press menu_but_profile", "wait 1", "press dialog_profile_button_left", "wait 1"});
   EXPECT_EQ(Play({"root gamemode"}), "2");
   EXPECT_EQ(Back(), "common quitunsaved");
+  EXPECT_EQ(Back(), "");
+  AllowWritingBesideFrames(true);
+  std::filesystem::remove_all(folder_ / "save-1.json.new");
+  EXPECT_EQ(Back(), "common quit") << "there is room again";
 }
 
 TEST_F(Menu, AFixedScreenIsToldFirstAndAtEachRefusal) {
