@@ -168,8 +168,8 @@ void DeleteProfile(std::string_view name) {
   if (storage.current == number) storage.current = storage.profiles.empty() ? 0 : storage.profiles[0].number;
   if (storage.owner == number) storage.owner = 0;
   if (storage.kept_owner == number) storage.kept.reset();
+  DeleteJsonFile(SaveFile(number));  // first: on a full disk that makes room for the list
   StoreProfileList();
-  DeleteJsonFile(SaveFile(number));
 }
 
 bool LoadRoot() {
