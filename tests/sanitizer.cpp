@@ -8,5 +8,7 @@ extern "C" const char* __asan_default_options() {
          "detect_stack_use_after_return=0";  // but in one test
 }
 // What the graphics driver leaves behind is none of ours, nor what the C library does as it looks for a language.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:argz_add_sep\n"; }
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libgallium\nleak:libEGL_mesa\nleak:argz_add_sep\n";
+}
 #endif
