@@ -20,7 +20,7 @@ struct HintRow {
   std::string pet_place{};             // the pet can do it: where to send it. Without a pet use_place is pressed
   // Other items that one takes for it.
   std::vector<std::string> look_alikes{};
-  std::vector<std::string> beside{};    // the uses of its set, where several pieces go in side by side
+  std::vector<std::string> beside{};    // the uses of its set
   std::function<std::string()> says{};  // the text that tells what its place wants
 };
 std::map<std::string, HintRow, std::less<>>& HintRows();  // by event

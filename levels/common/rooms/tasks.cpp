@@ -173,6 +173,7 @@ void UseRow::Bind(Place& place) const {
   hint.inv_obj = carried;
   hint.use_place = area;
   hint.becomes = becomes.empty() ? "" : "inv_" + becomes;
+  hint.beside = beside;
   for (auto& other : look_alikes) hint.look_alikes.push_back("inv_" + other);
   place.Follow(deed.event, {.everywhere = {leave}, .here = {Erase(area)}});
   place.Follow(deed.event, ChangesOf(*this));
@@ -204,6 +205,7 @@ void PiecesRow::Bind(Place& place) const {
   for (auto& piece : pieces) {
     UseRow use = piece;
     use.dropped_on = Or(piece.dropped_on, target);
+    use.beside = events;
     if (any_place) use.also_on = goals;
     else
       use.only_if = [&piece, goals, own = goal(piece)] {
@@ -219,7 +221,6 @@ void PiecesRow::Bind(Place& place) const {
     use.outer.push_back(IfAllDone(events, opened.outer));
     use.here.push_back(IfAllDone(events, opened.here));
     place.Add({use});
-    HintRows()[EventOf(piece)].beside = events;
     areas.push_back(TargetOf(piece, place));
   }
   if (!refusal) return;

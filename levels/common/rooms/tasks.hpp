@@ -48,6 +48,7 @@ struct UseRow {
   // Other items that one would sensibly try. They are told what is missing, like one that comes too early.
   std::vector<std::string> look_alikes{};
   std::vector<std::string> also_on{};  // other places that look like its own
+  std::vector<std::string> beside{};   // the uses of its set: on another's place it is told that only the spot is wrong
   std::vector<std::string> needs{};
   std::function<bool()> only_if{};
   std::optional<std::string> sound{};  // use_<item>_<room>; "" for none

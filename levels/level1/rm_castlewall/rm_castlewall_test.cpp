@@ -1,4 +1,5 @@
-// The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends.
+// The castle wall's two puzzles: which stacks fit, a throw that misses, and the task that the window ends. The chest's
+// lock.
 #include "shared/progress.hpp"
 #include "tests/presses.hpp"
 #include "tests/solution.hpp"
@@ -57,6 +58,15 @@ TEST_F(WallPuzzles, WhoLeavesByTheMapBeforeTheCorridorsSceneTakesBarAndButtonsAl
     Play({"press obj_map_" + to, "wait 2"});
     EXPECT_EQ(TakesInput("obj_int_button_map_button"), Play({"room"}) == "rm_foresthut") << "but not to the coins";
   }
+}
+
+TEST_F(WallPuzzles, ASignGoesIntoTheLockWhereverItTouchesItsOwnHollow) {
+  Start("level1", "use_fangs");
+  Calmly({"press gzz_castlewall_drownedchest", "press gzz_drownedchest_drownedchest_2"});
+  Calmly({"drag inv_fangs obj_drownedchest_use_sign3"});
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_others_place");
+  Calmly({"drag inv_batsign obj_drownedchest_use_sign3"});
+  EXPECT_TRUE(IsEventDone("use_batsign"));
 }
 
 const Solution wood("win_wood",

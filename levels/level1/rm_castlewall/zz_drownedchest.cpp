@@ -15,10 +15,12 @@ Act PullOut() {
   co_await Film(Chest("_pull"));
 }
 
+// The signs are large for so small a lock: whichever touches its own hollow goes in, whatever else it covers.
 UseRow Sign(std::string item, std::string hollow, std::string picture) {
   std::string sign = "spr_drownedchest_2_amulet_" + picture;
   return {.item = item,
           .target = "obj_drownedchest_use_sign" + hollow,
+          .beside = {"use_batsign", "use_fangs", "use_shieldsign"},
           .needs = {"clk_drownedchest"},
           .sound = "use_fangs_castlewall",
           .fits = {.picture = sign, .from = {-11, -7}, .seconds = 0.6, .scale = 1.05, .held = 0.3},
@@ -30,8 +32,7 @@ Zone Lock() {
   return {.name = "drownedchest_2",
           .frame = NOT_FRAME,
           .button = {{160, -85}},
-          .rows = {PiecesRow{.pieces = {Sign("batsign", "1", "bat"), Sign("fangs", "2", "fangs"),
-                                        Sign("shieldsign", "3", "shield")}}}};
+          .rows = {Sign("batsign", "1", "bat"), Sign("fangs", "2", "fangs"), Sign("shieldsign", "3", "shield")}};
 }
 
 Act FallOpen() {
