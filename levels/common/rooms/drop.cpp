@@ -61,7 +61,10 @@ std::string AnswerTo(const std::string& item) {
   std::string reached = ReachedObject(PointerPosition());
   std::vector<std::string> lines;
   if (reached != PlaceOnTop()) lines.push_back(LineFor(item, reached));
-  for (auto& [event, task] : HintRows()) {
+  // Where the places of two tasks overlap, that of the thing under the pointer answers.
+  std::vector<std::pair<std::string, HintRow>> tasks(HintRows().begin(), HintRows().end());
+  std::ranges::stable_partition(tasks, [&](auto& row) { return TargetFromHere(row.second) == reached; });
+  for (auto& [event, task] : tasks) {
     if (IsEventDone(event) || !ApplyObj(item, TargetFromHere(task))) continue;
     lines.push_back(LineFor(item, task.use_place));
     for (auto& piece : task.beside)

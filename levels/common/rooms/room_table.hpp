@@ -1,5 +1,5 @@
-// A room is a table of rows: what happens in its view, and its zones with their own rows. This brings all kinds of rows
-// but those of puzzles and searches.
+// A room is a table of rows: what happens in its view, and its zones with their own rows. This brings all rows but
+// `TwoViews` and those of items, searches and puzzles.
 #pragma once
 #include "levels/common/rooms/asides.hpp"
 #include "levels/common/rooms/cut_scene.hpp"
