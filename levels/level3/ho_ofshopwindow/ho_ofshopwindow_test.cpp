@@ -23,12 +23,13 @@ class ShopWindow : public Player {
       for (auto& move : MovesFor(win_)) Play({move.AsCommand(), "wait 2.5"});
     }
   }
-  // Lays the first splinter down so far from its gap, and answers whether it holds.
+  // Takes the first splinter by its edge, lays it down so far from its gap, and answers whether it holds.
   bool HoldsAt(double right, double below) {
     Point gap = PositionOnField(GAP), at{gap.x + right, gap.y + below};
     Play({"hover " + SPLINTER});
-    PointerPress(PointerPosition());
+    PointerPress({PointerPosition().x + 30, PointerPosition().y});
     PointerMove(at);
+    EXPECT_EQ(PositionOnField(SPLINTER), at);
     seen_on_its_gap_ = DropTest(SPLINTER, GAP);
     PointerRelease(at);
     Play({"wait 1"});
