@@ -66,13 +66,14 @@ std::string AnswerTo(const std::string& item) {
   std::ranges::stable_partition(tasks, [&](auto& row) { return TargetFromHere(row.second) == reached; });
   for (auto& [event, task] : tasks) {
     if (IsEventDone(event) || !ApplyObj(item, TargetFromHere(task))) continue;
+    bool is_meant = IsMeantFor(item, task);
+    std::string first = is_meant ? FirstThere(event) : "";
+    if (!first.empty() && HintRows()[first].says) lines.push_back(HintRows()[first].says());
     lines.push_back(LineFor(item, task.use_place));
     for (auto& piece : task.beside)
       if (HintRows()[piece].inv_obj == item && TaskIsReady(piece)) lines.push_back("bbt_others_place");
-    if (!IsMeantFor(item, task)) continue;
-    std::string first = FirstThere(event);
+    if (!is_meant) continue;
     bool is_early = !first.empty() || item == task.inv_obj;
-    if (!first.empty() && HintRows()[first].says) lines.push_back(HintRows()[first].says());
     lines.push_back("bbt_" + GetObjectName(task.use_place) + (is_early ? "_early" : "_wrong"));
     lines.push_back(task.says());
   }

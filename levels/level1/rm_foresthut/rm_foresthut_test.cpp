@@ -17,6 +17,12 @@ TEST_F(ForestHut, BailingIsInVainWhileTheBoatLeaks) {
   }
 }
 
+TEST_F(ForestHut, TheAwningAnswersForWhatItHides) {
+  Start("level1", "use_shard", "advanced");
+  UseItem("anchorsymbol", "gzz_foresthut_boat");
+  EXPECT_EQ(Get("txt_int_blackbartext").text, "bbt_boat_use_shard");
+}
+
 TEST_F(ForestHut, WhoHasCastOffIsOnTheRiver) {
   Start("level1", "win_swimin", "advanced");
   Play({"wait 4"});
