@@ -55,8 +55,9 @@ std::string LineFor(const std::string& item, const std::string& place) {
   return "bbt_" + GetObjectName(place) + "_use_" + GetObjectName(item);
 }
 
-// The line for this item here. Else, on the place of another piece, that only the spot is wrong; where it will be used
-// later, that place's own, or what it says to a press.
+// The line for this item on what the pointer reaches. Else what lies in the way of its task there, and then that task's
+// line for it; on the place of another piece, that only the spot is wrong; where it will be used later, that place's
+// own, or what it says to a press.
 std::string AnswerTo(const std::string& item) {
   std::string reached = ReachedObject(PointerPosition());
   std::vector<std::string> lines;
