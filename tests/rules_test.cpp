@@ -7,6 +7,7 @@
 #include "shared/interface/buttons.hpp"
 #include "shared/interface/inventory.hpp"
 #include "shared/interface/overlays.hpp"
+#include "shared/interface/pieces.hpp"
 #include "shared/interface/playscreen.hpp"
 #include "shared/interface/widget.hpp"
 #include "shared/lock.hpp"
@@ -145,6 +146,14 @@ TEST_F(Rules, WherePlacesLookAlikeAPieceGoesInOnAnyOfThem) {
     UseItem(piece, other);
     EXPECT_TRUE(IsEventDone("use_" + piece) && Exists(other)) << piece << " goes into its own";
   }
+}
+
+TEST_F(Rules, AGateAnswersForNoNeighbour) {
+  Start("level1", "use_fish", "advanced");
+  Play({"wait 1", "hold inv_monsterhorn"});
+  SetArea("inv_monsterhorn", {-500, -500, 1000, 1000});  // it touches all of them
+  Play({"hover gzz_shore_shipwreck", "release", "wait 1"});
+  EXPECT_TRUE(Thought().starts_with("bbt_wrongapply_")) << Thought();
 }
 
 TEST_F(Rules, WhatComesTooEarlyIsToldTheSameAtTheGate) {

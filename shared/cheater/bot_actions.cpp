@@ -88,9 +88,8 @@ void FindClickablePoint(const std::string& object) {
 }
 
 void BotToucherGetObjs(const std::string& root, std::vector<std::string>& found) {
-  static const std::set<std::string> GATES = {"gzz", "grm", "gho", "gmg"};
   for (auto& child : Children(root)) {
-    if (!Get(child).input || GATES.contains(GetObjectPrefix(child))) continue;
+    if (!Get(child).input || IsGate(child)) continue;
     if (Get(child).event_mdown) found.push_back(child);
     BotToucherGetObjs(child, found);
   }
