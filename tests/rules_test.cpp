@@ -149,11 +149,17 @@ TEST_F(Rules, WherePlacesLookAlikeAPieceGoesInOnAnyOfThem) {
 }
 
 TEST_F(Rules, AGateAnswersForNoNeighbour) {
-  Start("level1", "use_fish", "advanced");
-  Play({"wait 1", "hold inv_monsterhorn"});
-  SetArea("inv_monsterhorn", {-500, -500, 1000, 1000});  // it touches all of them
-  Play({"hover gzz_shore_shipwreck", "release", "wait 1"});
-  EXPECT_TRUE(Thought().starts_with("bbt_wrongapply_")) << Thought();
+  const struct {
+    std::string level, from, item, gate;
+  } CASES[] = {{"level1", "use_fish", "inv_monsterhorn", "gzz_shore_shipwreck"},
+               {"levelext", "get_diagram", "inv_hammer_ext", "gzz_schooner_board"}};  // the hold has a row for it
+  for (auto& [level, from, item, gate] : CASES) {
+    StartAnew(level, from, "advanced");
+    Play({"wait 1", "hold " + item});
+    SetArea(item, {-500, -500, 1000, 1000});  // it touches all of them
+    Play({"hover " + gate, "release", "wait 1"});
+    EXPECT_TRUE(Thought().starts_with("bbt_wrongapply_")) << gate << " says " << Thought();
+  }
 }
 
 TEST_F(Rules, WhatComesTooEarlyIsToldTheSameAtTheGate) {

@@ -25,7 +25,7 @@ class ZonePlace : public Place {
   }
 
   bool LiesBehind(std::string_view item) const override {
-    return Outer()->IsHit(item, gate_) || Outer()->LiesBehind(item);
+    return (Outer()->IsHit(item, gate_) && MayAnswer(gate_)) || Outer()->LiesBehind(item);
   }
   bool OpenFor(std::string_view item) override {
     if (!Outer()->IsHit(item, gate_)) return Outer()->OpenFor(item);
