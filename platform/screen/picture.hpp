@@ -12,11 +12,12 @@ struct Placed;
 struct SDL_Surface;
 
 // A picture file, loaded at the first question about it. A missing one is a plain rectangle of 64 by 64 units and one
-// log line.
+// log line, which waits while a baker may yet make it.
 struct Picture {
   std::string path;  // as the game names it, without ending
   std::string file;
   bool missing = false;
+  bool reported = false;                           // as missing
   bool awaited = false;                            // the baker was asked for it
   Size size;                                       // units
   std::function<SDL_Surface*()> write;             // a text has no file, but is written when it is first seen
