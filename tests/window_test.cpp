@@ -222,6 +222,10 @@ TEST_F(Hands, TypeEachLetterOnTheScreensKeyboard) {
 }
 
 TEST_F(Hands, TypeIntoTheFieldThatHasTheFocus) {
+  SDL_version linked;
+  SDL_GetVersion(&linked);
+  bool by_sdl3 = linked.patch >= 50;  // behind SDL2's names
+  if (by_sdl3) GTEST_SKIP() << "SDL3 lets no program type";
   Start("");
   Window window;
   Create(Kind::ted, "field", "zv_level");
