@@ -220,7 +220,7 @@ View FitField(int wide, int high) {
 
 void FitWindow() {
   int wide = FIRST_WIDTH, high = FIRST_HEIGHT;
-  SDL_GetWindowSizeInPixels(screen->window, &wide, &high);  // SDL3's own renderer has a new one only once it draws
+  SDL_GetWindowSizeInPixels(screen->window, &wide, &high);  // SDL3's own renderer has a new size only once it draws
   screen->view = FitField(wide, high);
   SetTextSharpness(screen->view.scale);
   GrowCursors(screen->view.scale);
